@@ -53,6 +53,32 @@ const streamsByFile = ({ types }) => ({
   },
 });
 
+/** In a browser the toolkit comes by its parts; a kit that imports it as a whole would bring all of them. */
+const toolkitByPart = ({ types }) => ({
+  visitor: {
+    ImportDeclaration(declaration) {
+      const [whole] = declaration.node.specifiers;
+      if (declaration.node.source.value !== 'react-native' || !types.isImportNamespaceSpecifier(whole))
+        return;
+      const places = declaration.scope
+        .getBinding(whole.local.name)
+        .referencePaths.map(path => path.parentPath);
+      if (!places.every(({ node }) => types.isMemberExpression(node) && !node.computed)) return;
+      const parts = new Map(
+        places.map(({ node }) => [
+          node.property.name,
+          declaration.scope.generateUidIdentifier(node.property.name),
+        ]),
+      );
+      for (const place of places) place.replaceWith(types.cloneNode(parts.get(place.node.property.name)));
+      const specifiers = [...parts].map(([name, local]) =>
+        types.importSpecifier(local, types.identifier(name)),
+      );
+      declaration.replaceWith(types.importDeclaration(specifiers, declaration.node.source));
+    },
+  },
+});
+
 const wholeModules = new Set(['_interopRequireDefault', '_interopRequireWildcard']);
 
 /**
@@ -88,6 +114,6 @@ module.exports = api => {
       ...(isTest || isBrowser ? [] : [() => ({ plugins: [wholeWhenUsed] })]),
       ['babel-preset-expo', isBrowser ? { worklets: false, reanimated: false } : {}],
     ],
-    plugins: [plainError, isTest ? requireLater : streamsByFile],
+    plugins: [plainError, isTest ? requireLater : streamsByFile, ...(isBrowser ? [toolkitByPart] : [])],
   };
 };

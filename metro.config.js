@@ -13,9 +13,10 @@ const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 
 const usual = config.resolver.resolveRequest;
 /**
  * What kits bring along for things that the app never does: to check the style sheets of drawings, and to write the
- * drawings out again; to read files as streams of JSON.
+ * drawings out again; to read files as streams of JSON; to put components into texts.
  */
-const unused = /node_modules\/(css-tree\/data|dom-serializer|react-native-blob-util\/json-stream)\b/;
+const unused =
+  /node_modules\/(css-tree\/data|dom-serializer|react-native-blob-util\/json-stream|react-i18next\/dist\/es\/(Icu)?Trans(WithoutContext)?\.)/;
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-record') return { type: 'sourceFile', filePath: recordFile };

@@ -38,17 +38,40 @@ function reachedBy(changed) {
   ];
 }
 
+const read = file => fs.readFileSync(path.join(root, file), 'utf8');
+const fieldsIn = text => [...text.matchAll(/^ +(\w+)\??:/gm)].map(([, name]) => name);
+
+/** New fields of the site's records that the local site never names: there the app would look as if they were missing. */
+function unanswered(changed) {
+  const site = fs
+    .readdirSync(path.join(root, 'site'), { recursive: true })
+    .filter(name => name.endsWith('.ts') && !name.endsWith('.test.ts'))
+    .map(name => read(path.join('site', name)))
+    .join('\n');
+  const answered = new Set(site.match(/\w+/g));
+  return changed
+    .filter(file => file.startsWith('src/api/records/') && !/(readRecord(\.test)?|shapes)\.ts$/.test(file))
+    .flatMap(file => {
+      const known = new Set(fieldsIn(git('show', `HEAD:${file}`).join('\n')));
+      const fresh = fieldsIn(read(file)).filter(name => !known.has(name) && !answered.has(name));
+      return fresh.map(name => `${name} (${file})`);
+    });
+}
+
 async function main() {
   checkNode();
   installPackages();
   spawnSync(process.execPath, ['scripts/recordShapes.cjs'], { cwd: root, stdio: 'inherit' });
+  const changed = changedFiles();
   const tests = {
     name: 'tests of what changed',
     command: bin('jest'),
-    args: ['--findRelatedTests', ...reachedBy(changedFiles())],
+    args: ['--findRelatedTests', ...reachedBy(changed)],
   };
   const results = await runGroups([[...types, lint, format, tests]]);
-  process.exit(results.every(result => result.ok) ? 0 : 1);
+  const missing = unanswered(changed);
+  if (missing.length > 0) console.log(`FAILED local site\nNothing in site/ answers: ${missing.join(', ')}`);
+  process.exit(missing.length === 0 && results.every(result => result.ok) ? 0 : 1);
 }
 
 void main();

@@ -5,6 +5,9 @@ const { root } = require('./project.cjs');
 
 const bin = name => path.join(root, 'node_modules', '.bin', name);
 
+/** After many tests the runner tells again what failed, without all that was said in between. */
+const failuresOf = said => said.slice(Math.max(0, said.lastIndexOf('Summary of all failing tests')));
+
 /** Runs one step; prints its name and time, and what it said when it failed. */
 function runStep({ name, command, args, env }) {
   return new Promise(resolve => {
@@ -20,7 +23,7 @@ function runStep({ name, command, args, env }) {
     child.on('close', code => {
       const seconds = ((Date.now() - began) / 1000).toFixed(1);
       console.log(`${code === 0 ? 'ok    ' : 'FAILED'} ${name} (${seconds} s)`);
-      if (code !== 0) console.log(said.slice(-40_000));
+      if (code !== 0) console.log(failuresOf(said).slice(-40_000));
       resolve({ name, ok: code === 0, said });
     });
   });

@@ -63,8 +63,8 @@ export interface RouteFacts {
   linksHome: boolean;
 }
 
-export const routesOf = (group: RouteGroup): RouteFacts[] =>
-  table[group].split(/\s+/).flatMap(names => {
+const readRoutes = (routes: string): RouteFacts[] =>
+  routes.split(/\s+/).flatMap(names => {
     const [screen = '', ...others] = names.split('=');
     return [screen, ...others].map(name => ({
       name: name.replace('*', ''),
@@ -72,3 +72,6 @@ export const routesOf = (group: RouteGroup): RouteFacts[] =>
       linksHome: name.startsWith('*'),
     }));
   });
+
+const facts = new Map(routeGroups.map(group => [group, readRoutes(table[group])]));
+export const routesOf = (group: RouteGroup): readonly RouteFacts[] => facts.get(group) ?? [];

@@ -44,7 +44,9 @@ test.each<[what: string, actions: AnyAction[], next: number]>([
   ['there is nothing after it', [page(1), page(2, true), gone(3)], 3],
 ])('the next page when %s', (_what, actions, next) => {
   const state = actions.reduce(plain, plain(undefined, { type: '@@init' }));
-  expect(pageAfter(state.lastLoadedPage)).toBe(next);
+  expect(pageAfter(state)).toBe(next);
   const ofOwner = actions.reduce(owned, owned(undefined, { type: '@@init' }));
-  expect(pageAfter(ofOwner.lastLoadedPage.get('4') ?? 0)).toBe(next);
+  expect(
+    pageAfter({ lastLoadedPage: ofOwner.lastLoadedPage.get('4') ?? 0, thinned: ofOwner.thinned?.get('4') }),
+  ).toBe(next);
 });

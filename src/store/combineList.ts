@@ -1,15 +1,15 @@
-import type { List, Map } from 'immutable';
+import { type List, Map } from 'immutable';
 
 import type { AnyAction } from './actions';
 import { combineSlices, type Reducers } from './combineSlices';
-import { type FilterListState, type NestedListState, pagesLeft } from './listState';
+import { type FilterListState, type NestedListState, type Thinned, withoutRows } from './listState';
 
 type Ids = List<unknown>;
 type Reducer<S> = (state: Partial<S> | undefined, action: AnyAction) => S;
 
 /**
- * One reducer over the fields of a list. Rows that leave it by themselves (deleted, marked, moved, blocked) take their
- * part of the loaded pages with them, so that the next page begins where the rows now end, and the list counts them no more.
+ * One reducer over the fields of a list. Rows that leave it by themselves (deleted, marked, moved, blocked) are noted, so
+ * that the next page begins where the rows now end, and the list counts them no more.
  */
 export function combineList<S extends FilterListState & { ids: Ids }>(reducers: Reducers<S>): Reducer<S> {
   const reduce = combineSlices(reducers);
@@ -22,7 +22,7 @@ export function combineList<S extends FilterListState & { ids: Ids }>(reducers: 
     return {
       ...next,
       count: count === before.count ? Math.max(0, count - rows + ids.size) : count,
-      lastLoadedPage: isLastPage ? lastLoadedPage : pagesLeft(lastLoadedPage, rows, ids.size),
+      ...(isLastPage ? undefined : withoutRows(next, rows, ids.size)),
     };
   };
 }
@@ -48,12 +48,17 @@ export function combineOwnerLists<S extends NestedListState>(
     const rowsBefore = rowsOf(before);
     const rows = rowsOf(next);
     if (rows === rowsBefore) return next;
-    const pages = lastLoadedPage.map((page, owner) => {
-      const left = rows?.get(owner);
-      return left && !isLastPage.get(owner)
-        ? pagesLeft(page, rowsBefore?.get(owner)?.size ?? 0, left.size)
-        : page;
+    let [pages, thinned] = [lastLoadedPage, next.thinned ?? Map<string, Thinned>()];
+    lastLoadedPage.forEach((page, owner) => {
+      const left = rows?.get(owner)?.size;
+      const earlier = rowsBefore?.get(owner)?.size ?? 0;
+      if (left === undefined || left >= earlier || isLastPage.get(owner)) return;
+      const now = withoutRows({ lastLoadedPage: page, thinned: thinned.get(owner) }, earlier, left);
+      pages = pages.set(owner, now.lastLoadedPage);
+      thinned = now.thinned ? thinned.set(owner, now.thinned) : thinned.delete(owner);
     });
-    return pages.equals(lastLoadedPage) ? next : { ...next, lastLoadedPage: pages };
+    return thinned === next.thinned && pages === lastLoadedPage
+      ? next
+      : { ...next, lastLoadedPage: pages, thinned };
   };
 }

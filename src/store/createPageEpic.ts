@@ -6,14 +6,13 @@ import type { AnyAction } from './actions';
 import { createEpic, type RequestSpec } from './createEpic';
 import type { Dependencies } from './epic';
 import { type ListPage, listPageOf, type ListRequest } from './listActions';
-import { type LoadedPages, pageAfter } from './listState';
 import type { RootState } from './state';
 
 export interface PageSpec<A, R> {
   perPage: number;
   ownerOf?(action: A): unknown; // where each of many has a list
   mayLoad?(action: A, state: RootState): boolean;
-  lastLoadedPage(action: A, state: RootState): LoadedPages;
+  nextPage(action: A, state: RootState): number;
   fetch(
     api: ReturnType<Dependencies['getApi']>,
     page: number,
@@ -33,7 +32,7 @@ export const createPageEpic = <A extends ListRequest, R>(type: string, spec: Pag
       action.type === type && (spec.mayLoad?.(action as unknown as A, state) ?? true),
     loadingActionBuilder: spec.loading,
     requestPromiseBuilder(action, state, api) {
-      const page = action.refresh ? 1 : pageAfter(spec.lastLoadedPage(action, state));
+      const page = action.refresh ? 1 : spec.nextPage(action, state);
       return spec.fetch(api, page, action, state).then(answer => listPageOf(answer, page, spec.perPage));
     },
     successActionBuilder: spec.success,

@@ -7,7 +7,7 @@ import {
   withAnswer,
   withQuestion,
 } from './fieldReducer';
-import type { FilterListState, LoadingState, Question } from './listState';
+import type { FilterListState, LoadingState, Question, Thinned } from './listState';
 import { defaultResetActions } from './reducerHelpers';
 
 /** Decides what the rules of a field leave open. */
@@ -76,9 +76,17 @@ const createQuestionReducer = (requestTypes: Types, successTypes: Types, resetTy
     { types: successTypes, value: (_action, state) => withAnswer(state) },
   ]);
 
+/** Each page that comes begins the count of rows that leave anew. */
+const createThinnedReducer = (successTypes: Types, resetTypes: Types) =>
+  fieldReducer<Thinned | undefined>(undefined, [
+    resetRule(resetTypes, undefined),
+    { types: successTypes, value: () => undefined },
+  ]);
+
 type Field = 'count' | 'lastLoadedPage' | 'isLastPage' | 'loadingState' | 'errorMessage';
 export type ListReducers = { [F in Field]: FieldReducer<FilterListState[F]> } & {
   question: FieldReducer<Question>;
+  thinned: FieldReducer<Thinned | undefined>;
 };
 
 /** The fields that tell where the list of one filter stands. */
@@ -105,5 +113,6 @@ export function createListReducers(
     )(filter),
     errorMessage: createErrorMessageReducer(requestTypes, failureTypes, resets, custom.errorMessage)(filter),
     question: createQuestionReducer(requestTypes, successTypes, resets)(filter),
+    thinned: createThinnedReducer(successTypes, resets)(filter),
   };
 }

@@ -4,19 +4,24 @@ import type { SliceKey } from './state';
 
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
 
-/**
- * How many pages of a list are there, from 1; 0: none yet. Broken once rows have left it: 1.9 of 2 pages are still
- * there. So `pageAfter` tells which page comes next, never this number and one.
- */
-export type LoadedPages = number;
+/** Rows of the loaded pages, after some have left the list. */
+export interface Thinned {
+  rows: number; // still there
+  gone: number; // since the last page came
+}
+
+/** How far a list has been loaded. */
+export interface LoadedPages {
+  lastLoadedPage: number; // from 1; 0: none yet
+  thinned?: Thinned; // absent: every row is still there
+}
 
 /** A list that holds its items itself. */
-export interface ListState<T = unknown> {
+export interface ListState<T = unknown> extends LoadedPages {
   data: List<T>;
   loadingState: LoadingState;
   error: unknown;
   isLastPage: boolean;
-  lastLoadedPage: LoadedPages;
 }
 
 /** What a list was last asked for (its search and filters), and what its rows answer. */
@@ -26,10 +31,9 @@ export interface Question {
 }
 
 /** Where a list of a slice stands, kept under the list's filter. The slice adds its `ids`. */
-export interface FilterListState {
+export interface FilterListState extends LoadedPages {
   loadingState: LoadingState;
   isLastPage: boolean;
-  lastLoadedPage: LoadedPages;
   question?: Question;
   count: number; // on the site
   errorMessage: string | null;
@@ -43,14 +47,28 @@ export type NestedListState = {
     string,
     FilterListState[F]
   >;
-} & { readonly question?: Map<string, Question> };
+} & { readonly question?: Map<string, Question>; readonly thinned?: Map<string, Thinned> };
 
-/** The page to ask for next. Where rows have left, those after them have moved up into the last one. */
-export const pageAfter = (lastLoadedPage: LoadedPages): number => Math.floor(lastLoadedPage) + 1;
+/**
+ * The page to ask for next. Where rows have left, those after them have moved up on the site: the last page is asked
+ * for again, or an earlier one.
+ */
+export function pageAfter({ lastLoadedPage, thinned }: LoadedPages): number {
+  if (!thinned) return lastLoadedPage + 1;
+  const { rows, gone } = thinned;
+  return Math.floor((lastLoadedPage * rows) / (rows + gone)) + 1;
+}
 
-/** How many pages are still there once rows have left the list. */
-export const pagesLeft = (lastLoadedPage: LoadedPages, rowsBefore: number, rows: number): LoadedPages =>
-  rows < rowsBefore ? (lastLoadedPage * rows) / rowsBefore : lastLoadedPage;
+/** The pages once rows have left the list. Without any it begins anew. */
+export const withoutRows = (
+  { lastLoadedPage, thinned }: LoadedPages,
+  rowsBefore: number,
+  rows: number,
+): LoadedPages => {
+  if (rows >= rowsBefore) return { lastLoadedPage, thinned };
+  if (rows === 0) return { lastLoadedPage: 0, thinned: undefined };
+  return { lastLoadedPage, thinned: { rows, gone: (thinned?.gone ?? 0) + rowsBefore - rows } };
+};
 
 const idOf = (row: unknown) => (row as { id?: unknown } | null)?.id;
 
@@ -82,6 +100,7 @@ export const updateListStateSuccess =
     loadingState: 'idle',
     isLastPage: action.isLastPage,
     lastLoadedPage: action.lastLoadedPage,
+    thinned: undefined,
   });
 
 export const updateListStateFailure =
@@ -104,6 +123,8 @@ const reader =
 export const getIsPulledState = reader('isPulled');
 export const getIsLastPage = reader('isLastPage');
 export const getLastLoadedPage = reader('lastLoadedPage');
+export const getNextPage = (state: Holder, slice: Key) => (filter: string) =>
+  pageAfter((state as Slices)[slice]?.[filter] ?? { lastLoadedPage: 0 });
 export const getLoadingState = reader('loadingState');
 export const getErrorMessage = reader('errorMessage');
 export const getCount = reader('count');
@@ -126,13 +147,20 @@ export const getListState = (state: Holder, slice: Key) => ({
 type NestedSlices = Partial<Record<string, Record<string, NestedListState | undefined>>>;
 
 const nestedReader =
-  <F extends Exclude<keyof NestedListState, 'question'>>(field: F, usual: FilterListState[F]) =>
+  <F extends Exclude<keyof NestedListState, 'question' | 'thinned'>>(field: F, usual: FilterListState[F]) =>
   (state: Holder, slice: Key, owner: number | string) =>
   (filter: string): FilterListState[F] =>
     ((state as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) as FilterListState[F]) || usual;
 
 export const getNestedIsLastPage = nestedReader('isLastPage', false);
 export const getNestedLastLoadedPage = nestedReader('lastLoadedPage', 0);
+export const getNestedNextPage =
+  (state: Holder, slice: Key, owner: number | string) =>
+  (filter: string): number => {
+    const lists = (state as NestedSlices)[slice]?.[filter];
+    const [key, lastLoadedPage] = [String(owner), getNestedLastLoadedPage(state, slice, owner)(filter)];
+    return pageAfter({ lastLoadedPage, thinned: lists?.thinned?.get(key) });
+  };
 export const getNestedLoadingState = nestedReader('loadingState', 'idle');
 export const getNestedErrorMessage = nestedReader('errorMessage', null);
 export const getNestedCount = nestedReader('count', 0);

@@ -11,7 +11,7 @@ import {
   withAnswer,
   withQuestion,
 } from './fieldReducer';
-import type { LoadingState, NestedListState, Question } from './listState';
+import type { LoadingState, NestedListState, Thinned, Question } from './listState';
 import { defaultResetActions } from './reducerHelpers';
 
 type OwnerOf = (action: AnyAction) => number | string;
@@ -83,6 +83,15 @@ const createQuestionReducer = (
     resetRule(resetTypes, Map()),
   ]);
 
+const createThinnedReducer = (ownerOf: OwnerOf, successTypes: Types, resetTypes: Types) =>
+  fieldReducer<ByOwner<Thinned>>(Map(), [
+    {
+      types: successTypes,
+      value: (action, state) => state.delete(String(ownerOf(action as unknown as AnyAction))),
+    },
+    resetRule(resetTypes, Map()),
+  ]);
+
 type Status = Required<NestedListState>;
 export type NestedListReducers = { [F in keyof Status]: FieldReducer<Status[F]> };
 
@@ -110,5 +119,6 @@ export function createNestedListReducers(
     )(filter),
     errorMessage: createErrorMessageReducer(ownerOf, requestTypes, failureTypes, resets)(filter),
     question: createQuestionReducer(ownerOf, requestTypes, successTypes, resets)(filter),
+    thinned: createThinnedReducer(ownerOf, successTypes, resets)(filter),
   };
 }

@@ -172,7 +172,7 @@ export const loadOptionVotes = createEpic({
     pollOptionVotedUsersLoading(pollId, optionId, refresh),
   requestPromiseBuilder({ pollId, optionId, refresh }, { pollsVotes }, api) {
     const { lastLoadedPage } = getOptionVoters(pollsVotes.pollVoters, pollId, optionId);
-    const page = refresh ? 1 : pageAfter(lastLoadedPage);
+    const page = refresh ? 1 : pageAfter({ lastLoadedPage });
     return api
       .fetchOptionVotes({ pollId, optionId, per_page: MEMBERS_PER_PAGE, page })
       .then(({ data }) => ({ voters: data ?? [], page }));

@@ -4,7 +4,7 @@ import { createSelector } from 'reselect';
 import type { CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { type LoadedPages, type LoadingState, pagesLeft } from '@/store/listState';
+import { type LoadedPages, type LoadingState, withoutRows } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -12,10 +12,9 @@ import type { DeletedComment } from './commentActions';
 import type { CachedComment } from './commentActions';
 
 /** What was said about the post that asked last: one list for the whole app, and one for its courses. */
-export interface CommentList {
+export interface CommentList extends LoadedPages {
   ids: List<number>;
   blogId: string | null; // whose comments these are: lessons and what is handed in are posts, too
-  lastLoadedPage: LoadedPages;
   isLastPage: boolean;
   loadingState: LoadingState;
   errorMessage: string | null;
@@ -47,7 +46,7 @@ const withLaterPage = (ids: List<number>, page: readonly number[]) =>
 function withoutRow(list: CommentList, gone: number): CommentList {
   const ids = list.ids.filter(id => id !== gone);
   if (list.isLastPage || ids.isEmpty()) return { ...list, ids };
-  return { ...list, ids, lastLoadedPage: pagesLeft(list.lastLoadedPage, list.ids.size, ids.size) };
+  return { ...list, ids, ...withoutRows(list, list.ids.size, ids.size) };
 }
 
 type Kind = 'BLOG' | 'COURSE';
@@ -63,6 +62,7 @@ export function commentList(kind: Kind, state: CommentList, action: AnyAction): 
       ids: refresh ? List(response.result) : withLaterPage(state.ids, response.result),
       blogId: String(action.blogId),
       lastLoadedPage,
+      thinned: undefined,
       isLastPage,
       loadingState: 'idle',
     };

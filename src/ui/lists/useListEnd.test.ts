@@ -42,3 +42,17 @@ test('a site that sends the same page for ever is left in peace', () => {
   }
   expect(ask).toHaveBeenCalledTimes(3);
 });
+
+test('a long page whose rows are still being drawn is no short one', () => {
+  const ask = jest.fn();
+  const { result } = renderHook(() =>
+    useListEnd({ rows: 10, isBusy: false, hasMore: true, onEndReached: ask }),
+  );
+  result.current.onLayout(screen);
+  for (const content of [300, 700, 1500]) {
+    result.current.onContentSizeChange(400, content);
+    act(() => jest.advanceTimersByTime(200));
+  }
+  act(() => jest.runAllTimers());
+  expect(ask).not.toHaveBeenCalled();
+});

@@ -12,7 +12,7 @@ interface List {
   onLayout?(event: LayoutChangeEvent): void;
 }
 
-const drawingTime = 100; // ms until a page's rows have their place
+const drawingTime = 100; // ms in which the next rows of a page find their place
 const mostTries = 3; // without a new row: a site may send the same page for ever
 
 /**
@@ -26,15 +26,21 @@ export function useListEnd({ rows, isBusy, hasMore, ...list }: List) {
 
   useEffect(() => {
     if (isBusy || !hasMore) return undefined;
-    const timer = setTimeout(() => {
+    let [height, calm] = [-1, 0];
+    const timer = setInterval(() => {
       const { screen, content, ended } = heights.current;
+      // Rows are drawn a few at a time: until the last has its place, a long page looks like one that fits.
+      calm = content === height ? calm + 1 : 0;
+      height = content;
+      if (calm < 2) return;
+      clearInterval(timer);
       const isAtEnd = screen > 0 && (content <= screen || content === ended);
       const times = tried.current.rows === rows ? tried.current.times : 0;
       if (!isAtEnd || times >= mostTries) return;
       tried.current = { rows, times: times + 1 };
       askForMore(Math.max(0, content - screen));
     }, drawingTime);
-    return () => clearTimeout(timer);
+    return () => clearInterval(timer);
   }, [rows, isBusy, hasMore]);
 
   return {

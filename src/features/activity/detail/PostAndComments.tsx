@@ -55,6 +55,7 @@ interface Props extends Pick<
 
 const nearEnd = 20; // points
 const calm = 150; // ms after the last movement
+const patience = 200; // ms: before comments that come sooner a placeholder would only flash up
 
 /** Loads on when the member has reached the end of the thread, or when the thread doesn't fill the page. */
 function useMoreComments({ item, hasMore, isFailed }: Props) {
@@ -147,7 +148,7 @@ export function PostAndComments(props: Props) {
           ) : null}
           {end}
           {props.isWaiting ? (
-            <FadingActivityComments count={isInsideModal ? 5 : 3} />
+            <FadingActivityComments count={isInsideModal ? 5 : 3} delay={patience} />
           ) : isFailed ? (
             <ListFailure
               t={t}

@@ -23,7 +23,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
-import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNextPage } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
@@ -192,7 +192,7 @@ export const clearBookmarks: Epic = (actions, store) =>
 
 function savedQuestion(action: ActionOf<'BOOKMARKED_ITEMS_REQUESTED'>, state: RootState) {
   const { filter: list, refresh, searchTerm, localSearchEnabled } = action;
-  const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, 'bookmarks')(list));
+  const page = refresh ? 1 : getNextPage(state, 'bookmarks')(list);
   const isSearch = page === 1 && Boolean(searchTerm || localSearchEnabled);
   const known = getBookmarkPostsSearchBackup(state, list).filter(isFound({ searchTerm }));
   return { page, known: isSearch ? known.map(({ id }) => id) : undefined };

@@ -29,7 +29,7 @@ export const loadBlogSingleComments: Epic = (actions, store, dependencies) =>
     ),
     loadingActionBuilder: ({ refresh }) => blogSingleCommentsLoading(refresh),
     requestPromiseBuilder({ postId, refresh }, { blogSingleComments: list }, api) {
-      const page = refresh ? 1 : pageAfter(list.lastLoadedPage);
+      const page = refresh ? 1 : pageAfter(list);
       const query = { post: postId, per_page: PERPAGE, page, order: 'asc', show_child: 1, _embed: true };
       return api.getSingleComments(query).then(answer => ({ ...answer, page }));
     },

@@ -8,7 +8,7 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
-import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage, getNextPage, pageAfter } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
@@ -31,7 +31,7 @@ function questionOf(action: ActionOf<'BLOG_REQUEST'>, state: RootState) {
   const { filter: list, refresh, searchTerm, userId, relatedPostId } = action;
   const subfilters = action.subfilters ?? {};
   const { categories, year } = subfilters;
-  const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, 'blog')(list));
+  const page = refresh ? 1 : getNextPage(state, 'blog')(list);
   const query = getBlogParamFactory({
     per_page: PERPAGE,
     page,
@@ -116,7 +116,7 @@ export const loadBlogCategories: Epic = (actions, store, dependencies) =>
     }),
     loadingActionBuilder: actionsOf.blogCategoriesLoading,
     requestPromiseBuilder(action: ActionOf<'BLOG_CATEGORIES_REQUEST'>, state, api) {
-      const page = action.refresh ? 1 : pageAfter(getBlogCategoriesListState(state).lastLoadedPage);
+      const page = action.refresh ? 1 : pageAfter(getBlogCategoriesListState(state));
       return api.getBlogCategories({ per_page: PERPAGE, page }).then(({ data }) => ({ data, page }));
     },
     successActionBuilder: ({ refresh }, { data, page }) =>
@@ -154,7 +154,7 @@ export const loadProfileBlog: Epic = (actions, store, dependencies) =>
     ),
     loadingActionBuilder: (action: ActionOf<'PROFILE_BLOG_REQUEST'>) => profileBlogLoading(action),
     requestPromiseBuilder({ filter: list, refresh, userId, subfilters }, state, api) {
-      const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, 'profileBlog', userId)(list));
+      const page = refresh ? 1 : getNestedNextPage(state, 'profileBlog', userId)(list);
       const query = getBlogParamFactory({
         per_page: PERPAGE,
         page,

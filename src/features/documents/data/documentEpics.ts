@@ -9,7 +9,7 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { getNestedNextPage, getNextPage } from '@/store/listState';
 import { on } from '@/store/requests';
 import { documentKey } from '@/store/schemas';
 import { changeOnce, sendOnce } from '@/store/sendOnce';
@@ -74,10 +74,10 @@ function getDocumentsParamFactory({
   return (getHookApiByName('documentsScreenApi')?.fetchParamsFilter(query) as object | undefined) ?? query;
 }
 
-const lastPageOf = (state: RootState, list: DocumentListName, request: PageRequest) =>
+const nextPageOf = (state: RootState, list: DocumentListName, request: PageRequest) =>
   list === 'documents'
-    ? getLastLoadedPage(state, list)(request.filter)
-    : getNestedLastLoadedPage(state, list, listKeyOf(request))(request.filter);
+    ? getNextPage(state, list)(request.filter)
+    : getNestedNextPage(state, list, listKeyOf(request))(request.filter);
 
 const loadPage = (list: DocumentListName) =>
   createPageEpic<PageRequest, DocumentRecord>(documentLists[list].request, {
@@ -87,7 +87,7 @@ const loadPage = (list: DocumentListName) =>
       list === 'documents'
         ? listRequestFilter(() => state, list, request)
         : nestedListRequestFilter(() => state, list, listKeyOf(request), request),
-    lastLoadedPage: (request, state) => lastPageOf(state, list, request),
+    nextPage: (request, state) => nextPageOf(state, list, request),
     fetch: (api, page, request) =>
       api.fetchDocumentsFull({
         scope: scopeOf(list, request.filter),

@@ -8,7 +8,7 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNextPage } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -24,7 +24,7 @@ export const loadForums: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: (action: ActionOf<'FORUMS_REQUESTED'>) =>
       actionsOf.forumsLoading(action.filter, action.refresh),
     requestPromiseBuilder(action, state, api) {
-      const page = action.refresh ? 1 : pageAfter(getLastLoadedPage(state, 'forums')(action.filter));
+      const page = action.refresh ? 1 : getNextPage(state, 'forums')(action.filter);
       const asked = getForumsParamFactory(store.getState, page, action);
       const query = withPageSize(state, 'FORUMS_PER_PAGE', asked);
       return api.fetchForumsFull(query).then(answer => pageOf(answer, page, query));

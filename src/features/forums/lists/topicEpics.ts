@@ -7,7 +7,7 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage } from '@/store/listState';
 import { on } from '@/store/requests';
 
 import { singleForumLoadingSuccess } from './forumActions';
@@ -26,8 +26,8 @@ export const loadTopics: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: (action: ActionOf<'TOPICS_REQUESTED'>) =>
       actionsOf.topicsLoading(action.filter, action.refresh, action.forumId),
     requestPromiseBuilder(action, state, api) {
-      const last = getNestedLastLoadedPage(state, 'topics', action.forumId)(action.filter);
-      const page = action.refresh ? 1 : pageAfter(last);
+      const next = getNestedNextPage(state, 'topics', action.forumId)(action.filter);
+      const page = action.refresh ? 1 : next;
       const query = withPageSize(state, 'TOPICS_PER_PAGE', getTopicsParamFactory(page, action));
       return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },
@@ -42,8 +42,8 @@ export const loadTagTopics: Epic = (actions, store, dependencies) =>
     trigger: on('TAG_TOPICS_REQUEST'),
     loadingActionBuilder: (action: ActionOf<'TAG_TOPICS_REQUEST'>) => tagTopicsLoading(action),
     requestPromiseBuilder(action, state, api) {
-      const last = getNestedLastLoadedPage(state, 'tagTopics', action.tagId)(action.filter);
-      const page = action.refresh ? 1 : pageAfter(last);
+      const next = getNestedNextPage(state, 'tagTopics', action.tagId)(action.filter);
+      const page = action.refresh ? 1 : next;
       const query = getTopicsParamFactory(page, action);
       return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },

@@ -6,7 +6,7 @@ import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage } from '@/store/listState';
 import { on } from '@/store/requests';
 
 import { getTopicsParamFactory, pageOf } from '../lists/listQuery';
@@ -22,8 +22,8 @@ export const loadProfileTopics: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: (action: ActionOf<'PROFILE_TOPICS_REQUEST'>) =>
       actionsOf.profileTopicsLoading(action),
     requestPromiseBuilder(action, state, api) {
-      const last = getNestedLastLoadedPage(state, 'profileTopics', action.userId)(action.filter);
-      const page = action.refresh ? 1 : pageAfter(last);
+      const next = getNestedNextPage(state, 'profileTopics', action.userId)(action.filter);
+      const page = action.refresh ? 1 : next;
       const query = getTopicsParamFactory(page, action);
       return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },
@@ -41,7 +41,7 @@ export const loadProfileReplies: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: (action: ActionOf<'PROFILE_REPLIES_REQUEST'>) =>
       actionsOf.profileRepliesLoading(action),
     requestPromiseBuilder({ filter, refresh, userId }, state, api) {
-      const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, 'profileReplies', userId)(filter));
+      const page = refresh ? 1 : getNestedNextPage(state, 'profileReplies', userId)(filter);
       const query = {
         _embed: true,
         page,

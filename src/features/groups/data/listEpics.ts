@@ -7,7 +7,7 @@ import {
   subgroupsSuccess,
 } from '@/kits/groups/groupActions';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { getNestedNextPage, getNextPage } from '@/store/listState';
 
 import { createGroupPageEpic } from './createGroupPageEpic';
 
@@ -16,7 +16,7 @@ const perPage = 7;
 export const loadSocialGroups = createGroupPageEpic('GROUPS_FETCH_REQUESTED', {
   perPage,
   mayLoad: (action, state) => listRequestFilter(() => state, 'socialGroups', action),
-  lastLoadedPage: ({ filter }, state) => getLastLoadedPage(state, 'socialGroups')(filter),
+  nextPage: ({ filter }, state) => getNextPage(state, 'socialGroups')(filter),
   query: ({ filter, searchTerm }) => ({ scope: filter, search: searchTerm }),
   loading: ({ filter, refresh }) => groupsLoading(filter, refresh),
   success: groupsSuccess,
@@ -27,7 +27,7 @@ export const loadSubGroups = createGroupPageEpic('SUBGROUP_REQUEST', {
   perPage,
   ownerOf: ({ parent }) => parent,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, 'subgroups', action.parent, action),
-  lastLoadedPage: ({ filter, parent }, state) => getNestedLastLoadedPage(state, 'subgroups', parent)(filter),
+  nextPage: ({ filter, parent }, state) => getNestedNextPage(state, 'subgroups', parent)(filter),
   query: ({ filter, searchTerm }) => ({ scope: filter, search: searchTerm }),
   loading: ({ filter, refresh, parent }) => subgroupsLoading(filter, refresh, parent),
   success: subgroupsSuccess,

@@ -7,7 +7,7 @@ import type { AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 
 import { thenAskForGroup } from '../data/thenAskForGroup';
@@ -36,8 +36,8 @@ export const loadGroupInvites: Epic = (actions, store, { getApi }) =>
       const owner = { filter: kind, groupId, userId };
       const state = store.getState();
       const api = getApi(state.config);
-      const lastPage = getNestedLastLoadedPage(state, 'groupInvites', groupInviteKeyFromAction(owner))(kind);
-      const page = refresh ? 1 : pageAfter(lastPage);
+      const next = getNestedNextPage(state, 'groupInvites', groupInviteKeyFromAction(owner))(kind);
+      const page = refresh ? 1 : next;
       const query = {
         per_page: perPage,
         page,

@@ -1,5 +1,5 @@
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage } from '@/store/listState';
+import { getNestedNextPage } from '@/store/listState';
 
 import { createGroupPageEpic } from '../data/createGroupPageEpic';
 import { profileGroupsFail, profileGroupsLoading, profileGroupsSuccess } from './profileGroupActions';
@@ -8,8 +8,7 @@ export const loadProfileGroups = createGroupPageEpic('PROFILE_GROUPS_FETCH_REQUE
   perPage: 15,
   ownerOf: ({ userId }) => userId,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, 'profileGroups', action.userId, action),
-  lastLoadedPage: ({ filter, userId }, state) =>
-    getNestedLastLoadedPage(state, 'profileGroups', userId)(filter),
+  nextPage: ({ filter, userId }, state) => getNestedNextPage(state, 'profileGroups', userId)(filter),
   query: ({ userId }) => ({ search: '', user_id: userId }),
   loading: ({ filter, refresh, userId }) => profileGroupsLoading(filter, refresh, userId),
   success: profileGroupsSuccess,

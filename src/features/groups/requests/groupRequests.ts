@@ -7,10 +7,10 @@ import { combineSlices } from '@/store/combineSlices';
 import {
   initialListState,
   type ListState,
-  pagesLeft,
   updateListStateFailure,
   updateListStateLoading,
   updateListStateSuccess,
+  withoutRows,
 } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -41,7 +41,7 @@ const without = (lists: ByGroup, groupId: Id, requestId: Id | false) =>
     const data = list.data.filter(({ id }) => String(id) !== String(requestId));
     return list.isLastPage
       ? { ...list, data }
-      : { ...list, data, lastLoadedPage: pagesLeft(list.lastLoadedPage, list.data.size, data.size) };
+      : { ...list, data, ...withoutRows(list, list.data.size, data.size) };
   });
 
 function listState(lists: ByGroup = Map(), action: AnyAction): ByGroup {

@@ -46,7 +46,7 @@ export const loadGroupRequests = createEpic<Asked, Page>({
     isAction(action, 'GROUP_REQUESTS_FETCH_REQUESTED') && mayLoad(action, state),
   loadingActionBuilder: ({ groupId, refresh }) => fetchGroupRequestsLoading(groupId, refresh),
   requestPromiseBuilder({ groupId, refresh }, state, api) {
-    const page = refresh ? 1 : pageAfter(getGroupRequestListState(state, { groupId }).lastLoadedPage);
+    const page = refresh ? 1 : pageAfter(getGroupRequestListState(state, { groupId }));
     const query = { per_page: perPage, page, group_id: groupId };
     return api.fetchGroupRequests(query).then(async requests => {
       const include = requests.map(({ user_id: id }) => id);

@@ -9,7 +9,7 @@ import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 
 import { outcomeOf } from '../single/refusal';
@@ -42,7 +42,7 @@ const fetchAlbums =
           const { filter: name, refresh } = request;
           const id = request[owner] ?? '';
           const state = store.getState();
-          const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, slice, id)(name));
+          const page = refresh ? 1 : getNestedNextPage(state, slice, id)(name);
           const query = { page, per_page: albumsPerPage, [owner === 'userId' ? 'user_id' : 'group_id']: id };
           return concat(
             of<AnyAction>(albumsLoading(owner, request, id)),
@@ -82,8 +82,8 @@ export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
       request => {
         const { filter: name, refresh, albumId, userId, scope } = request;
         const state = store.getState();
-        const last = getNestedLastLoadedPage(state, 'singleAlbumPhotos', albumId)(name);
-        const page = refresh ? 1 : pageAfter(last);
+        const next = getNestedNextPage(state, 'singleAlbumPhotos', albumId)(name);
+        const page = refresh ? 1 : next;
         const query = {
           album_id: albumId,
           media_page: page,

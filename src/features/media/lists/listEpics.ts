@@ -23,7 +23,7 @@ import {
   type PageRequest,
 } from './listActions';
 import { type MediaListName, mediaLists, type SiteListName } from './mediaLists';
-import { isSiteList, lastPageOf, perPage } from './paging';
+import { isSiteList, nextPageOf, perPage } from './paging';
 
 /** A customer's code may change what is asked of the site's own lists. */
 function queryOf(list: MediaListName, request: PageRequest, page: number): object {
@@ -48,7 +48,7 @@ function loadMediaPage(list: MediaListName) {
     perPage: isSiteList(list) ? perPage.ofSite : perPage.ofOwner,
     ownerOf: request => ownerIn(list, request),
     mayLoad: (request, state) => !isSiteList(list) || listRequestFilter(() => state, list, request),
-    lastLoadedPage: (request, state) => lastPageOf(list, request, state),
+    nextPage: (request, state) => nextPageOf(list, request, state),
     fetch(api, page, request) {
       const query = queryOf(list, request, page);
       return kind === 'photo' ? api.getPhotos(query) : api.getVideos(query);

@@ -5,12 +5,11 @@ import { normalizeMedia } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 
 import { outcomeOf } from '../single/refusal';
 import { mediaPageFailure, mediaPageLoading, mediaPageSuccess, type PageRequest } from './listActions';
-import { lastPageOf, perPage } from './paging';
+import { nextPageOf, perPage } from './paging';
 
 /** Photos and videos alike. The site may keep some of them: then the member is told why. */
 const deleteMedia =
@@ -52,7 +51,7 @@ const uploadPhotos =
       mergeMap(({ upload_ids, privacy, title, ...asked }) => {
         const request: PageRequest = asked;
         const state = store.getState();
-        const page = request.refresh ? 1 : pageAfter(lastPageOf(list, request, state));
+        const page = request.refresh ? 1 : nextPageOf(list, request, state);
         const body = { upload_ids, group_id: request.groupId, privacy, title };
         return concat(
           of<AnyAction>(mediaPageLoading(list, request)),

@@ -1,4 +1,4 @@
-import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { getNestedNextPage, getNextPage } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import { ownerIn, type PageRequest } from './listActions';
@@ -8,7 +8,7 @@ export const perPage = { ofSite: 24, ofOwner: 32 };
 
 export const isSiteList = (list: MediaListName): list is SiteListName => !mediaLists[list].owner;
 
-export const lastPageOf = (list: MediaListName, request: PageRequest, state: RootState): number =>
+export const nextPageOf = (list: MediaListName, request: PageRequest, state: RootState): number =>
   isSiteList(list)
-    ? getLastLoadedPage(state, list)(request.filter)
-    : getNestedLastLoadedPage(state, list, ownerIn(list, request) ?? '')(request.filter);
+    ? getNextPage(state, list)(request.filter)
+    : getNestedNextPage(state, list, ownerIn(list, request) ?? '')(request.filter);

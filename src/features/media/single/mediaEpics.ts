@@ -10,7 +10,7 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNextPage } from '@/store/listState';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -148,7 +148,7 @@ const loadHosted = (slice: keyof typeof hostedOf): Epic => {
       isAction(action, kind.type) && listRequestFilter(() => state, slice, action),
     loadingActionBuilder: ({ filter: name, refresh }) => kind.loading(name, refresh),
     requestPromiseBuilder({ filter: name, refresh, userId, groupId }, state, api) {
-      const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, slice)(name));
+      const page = refresh ? 1 : getNextPage(state, slice)(name);
       const query = getPhotoParamFactory({
         page,
         per_page: hostedPerPage,

@@ -73,7 +73,7 @@ export const mpFetchCourseGroups = createMpEpic(
   ({ id, refresh }, { state, api, headers }) => {
     const known = state.mplms.groups.data.get(String(id));
     if (!refresh && known?.lastPageLoaded) return undefined;
-    const page = refresh ? 1 : pageAfter(known?.lastLoadedPage ?? 0);
+    const page = refresh ? 1 : pageAfter(known ?? { lastLoadedPage: 0 });
     const query = {
       course_id: id,
       per_page: groupsPerPage,
@@ -116,7 +116,7 @@ const createGradesEpic = (
   createMpEpic(type, ({ id, refresh }, { state, api, headers, member }) => {
     const known = state.mplms.gradebook[list].data.get(String(id));
     if (!state.auth.isLoggedIn || (!refresh && known?.lastPageLoaded)) return undefined;
-    const page = refresh ? 1 : pageAfter(known?.lastLoadedPage ?? 0);
+    const page = refresh ? 1 : pageAfter(known ?? { lastLoadedPage: 0 });
     const query = {
       per_page: gradesPerPage,
       course_id: id,

@@ -4,7 +4,7 @@ import { getCountFromHeaders, parseIntSafe } from '@/common/records';
 import { isAction } from '@/store/actions';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
-import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage, getNextPage, pageAfter } from '@/store/listState';
 
 import { createMpEpic, type MpContext, tellingOfMissingPlugin } from './createMpEpic';
 import * as act from './listActions';
@@ -45,7 +45,7 @@ export const mpFetchCourse = createMpEpic(
   'MP_LMS_COURSES_REQUEST',
   (action, context) => {
     const { filter, subfilters, refresh, searchTerm } = action;
-    const page = refresh ? 1 : pageAfter(getLastLoadedPage(context.state.mplms, 'courses')(filter));
+    const page = refresh ? 1 : getNextPage(context.state.mplms, 'courses')(filter);
     const params = getListParams(context);
     const { author, category } = subfilters ?? {};
     const query = { page, ...params, author, search: searchTerm || undefined, category };
@@ -67,8 +67,8 @@ export const mpFetchCourseByCategory = createMpEpic(
   'MP_COURSES_BY_CATEGORY_REQUEST',
   (action, context) => {
     const { filter, subfilters, refresh, searchTerm, categoryId } = action;
-    const last = getNestedLastLoadedPage(context.state.mplms, 'coursesByCategory', categoryId)(filter);
-    const page = refresh ? 1 : pageAfter(last);
+    const next = getNestedNextPage(context.state.mplms, 'coursesByCategory', categoryId)(filter);
+    const page = refresh ? 1 : next;
     const params = getListParams(context);
     const query = {
       page,
@@ -98,7 +98,7 @@ const categoriesPerPage = 10;
 export const mpFetchCourseCategories = createMpEpic(
   'MP_LMS_COURSES_CATEGORIES_REQUEST_REQUEST',
   ({ refresh }, { state, api }) => {
-    const page = refresh ? 1 : pageAfter(getCoursesCategoriesListState(state).lastLoadedPage);
+    const page = refresh ? 1 : pageAfter(getCoursesCategoriesListState(state));
     return {
       loading: act.coursesCategoriesLoading(refresh),
       request: api.mpFetchCourseCategories({ per_page: categoriesPerPage, page, hide_empty: true }),
@@ -138,7 +138,7 @@ const createOwnedEpic = (
     type,
     (action, { state, api, headers, member }) => {
       const { include = [], filter, refresh, searchTerm } = action;
-      const page = refresh ? 1 : pageAfter(getLastLoadedPage(state.mplms, slice)(filter));
+      const page = refresh ? 1 : getNextPage(state.mplms, slice)(filter);
       const query = {
         page,
         per_page: include.length || usualPage,

@@ -26,7 +26,7 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic, Thunk } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage, getNextPage } from '@/store/listState';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -57,7 +57,7 @@ export const loadFriendRequests: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: ({ filter, userId, refresh }) =>
       fetchFriendRequestsLoading(filter, userId, refresh),
     requestPromiseBuilder({ filter, userId, refresh }, state, api) {
-      const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, 'friendRequests')(filter));
+      const page = refresh ? 1 : getNextPage(state, 'friendRequests')(filter);
       const query = { per_page: requestsPerPage, page, friend_id: userId, is_confirmed: 0 };
       return api.fetchFriendRequests(query).then(async answer => {
         const include = unknownSenders(answer.data, store.getState());
@@ -153,7 +153,7 @@ export const loadFriendsToList = createEpic<FriendsAsked, ApiResponse<MemberReco
     nestedListRequestFilter(() => state, 'profileFriends', action.userId, action),
   loadingActionBuilder: ({ filter, refresh, userId }) => friendsLoading(filter, refresh, userId),
   requestPromiseBuilder({ filter, subfilters, refresh, userId }, state, api) {
-    const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, 'profileFriends', userId)(filter));
+    const page = refresh ? 1 : getNestedNextPage(state, 'profileFriends', userId)(filter);
     const query = { per_page: friendsPerPage, page, search_terms: '', user_id: userId };
     return api
       .fetchMembersFull({ ...query, ...subfilters, scope: 'personal' })

@@ -24,7 +24,7 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { type ListPage, listPageOf } from '@/store/listActions';
-import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNextPage } from '@/store/listState';
 import { on, unheardOnceNewerOf } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -41,7 +41,7 @@ function fromPairs(pairs: SearchParams = []): Record<string, string | string[]> 
 }
 
 const pageOf = ({ refresh, filter }: PageRequest, state: RootState) =>
-  refresh ? 1 : pageAfter(getLastLoadedPage(state, 'members')(filter));
+  refresh ? 1 : getNextPage(state, 'members')(filter);
 
 export const loadMembersToList = createEpic<PageRequest, ListPage<MemberRecord>>({
   trigger: (action: AnyAction, state: RootState): action is PageRequest & AnyAction =>

@@ -10,6 +10,7 @@ import {
   userProfileTopicLoadingFailure,
   userProfileTopicLoadingSuccess,
 } from '@/kits/people/profile/profileActions';
+import { pagesOfTab } from '@/kits/people/profile/userProfile';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { pageAfter } from '@/store/listState';
@@ -33,7 +34,7 @@ type TabRequest = ActionOf<'USER_PROFILE_TAB_REQUEST'>;
 const untilProfileCloses = until('USER_PROFILE_STOPPED', 'USER_PROFILE_WILL_UNMOUNT');
 
 const pageOf = ({ user, tab, pullToRefresh }: TabRequest, { userProfile }: RootState) =>
-  pullToRefresh ? 1 : pageAfter(userProfile.tabCache.get(user.id)?.lastLoadedPages.get(tab) ?? 0);
+  pullToRefresh ? 1 : pageAfter(pagesOfTab(userProfile.tabCache.get(user.id), tab));
 
 export const loadUserProfileData = createEpic({
   trigger(action: TabRequest, { userProfile }: RootState) {

@@ -292,7 +292,7 @@ export const loadThreadRecipients: Epic = (actions, { getState }, { getApi }) =>
     // One list at a time shows the members of a conversation.
     switchMap(({ threadId, refresh, filter: kind }) => {
       const { config, thread } = getState();
-      const page = refresh ? 1 : pageAfter(thread.currentRecipients.lastLoadedPage);
+      const page = refresh ? 1 : pageAfter(thread.currentRecipients);
       const query = { recipients_pagination: true, recipients_page: page };
       const answer = asObservable(getApi(config).fetchThread(threadId, query)).pipe(
         map(response => {

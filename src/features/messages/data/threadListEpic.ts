@@ -16,7 +16,7 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNextPage } from '@/store/listState';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -76,7 +76,7 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
     mergeMap(wanted => {
       const { list, behind, isHidden, refresh, searchTerm, isSearch } = wanted;
       const state = getState();
-      const page = refresh || !list ? 1 : pageAfter(getLastLoadedPage(state, 'messages')(list));
+      const page = refresh || !list ? 1 : getNextPage(state, 'messages')(list);
       const backup = isSearch && list ? getSearchBackup(state, list) : undefined;
       const found = findThreads(entitiesFromCache(backup ?? [], getMessagesCache(state)), searchTerm);
       const foundIds = found.map(({ id }) => id);

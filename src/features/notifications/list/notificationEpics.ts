@@ -8,7 +8,6 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { pageAfter } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -27,6 +26,7 @@ import {
 import {
   getIsLastPages,
   getLastLoadedPages,
+  getNextPage,
   getLoading,
   getNotifications,
   perPage,
@@ -59,10 +59,9 @@ export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
       action => {
         const { filter: tab, refresh, markAllAsRead } = action;
         const api = getApi(getState().config);
-        const loaded = getLastLoadedPages(getState())(tab);
-        const page = refresh || markAllAsRead ? 1 : pageAfter(loaded);
+        const page = refresh || markAllAsRead ? 1 : getNextPage(getState(), tab);
         // Marking all tells how many pages the member has seen.
-        const query = listQuery(markAllAsRead ? Math.ceil(loaded) : page, action);
+        const query = listQuery(markAllAsRead ? getLastLoadedPages(getState())(tab) : page, action);
         const request = markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query);
         const isLastPage = (length: number) => length < Number(query.per_page ?? perPage);
         return concat(

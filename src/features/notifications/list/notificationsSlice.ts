@@ -1,7 +1,7 @@
 import type { NotificationRecord } from '@/api/records/notifications';
 import { isSameId } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { type LoadedPages, type LoadingState, pagesLeft } from '@/store/listState';
+import { type LoadedPages, type LoadingState, pageAfter, type Thinned, withoutRows } from '@/store/listState';
 import {
   defaultResetActions,
   withResetStateOnActionsProvided,
@@ -21,7 +21,8 @@ type ByTab<T> = Readonly<Record<string, T>>;
 export interface NotificationsState {
   cache: ByTab<Records>; // as shown
   loading: ByTab<LoadingState>;
-  lastLoadedPages: ByTab<LoadedPages>;
+  lastLoadedPages: ByTab<number>;
+  thinned: ByTab<Thinned | undefined>;
   isLastPages: ByTab<boolean>;
   notificationsErrorMessageCode: string | null; // of the last page that didn't come
   failedTab: string | null; // whose page that was
@@ -43,6 +44,7 @@ const createInitialState = (): NotificationsState => ({
   cache: forAllTabs([]),
   loading: forAllTabs('idle'),
   lastLoadedPages: forAllTabs(0),
+  thinned: {},
   isLastPages: forAllTabs(false),
   notificationsErrorMessageCode: null,
   failedTab: null,
@@ -69,14 +71,22 @@ function addNotificationsToTab(filter: string, cache: ByTab<Records>, added: Rec
   return { ...cache, [filter]: sorted.slice(0, Math.max(before.length, perPage)) };
 }
 
+const pagesOf = ({ lastLoadedPages, thinned }: NotificationsState, filter: string): LoadedPages => ({
+  lastLoadedPage: lastLoadedPages[filter] ?? 0,
+  thinned: thinned[filter],
+});
+
 /** Those after a notification that has left its tab move up on the site, too. */
 function afterLeaving(state: NotificationsState, filter: string, cache: ByTab<Records>): NotificationsState {
-  const { lastLoadedPages, isLastPages } = state;
-  const page = lastLoadedPages[filter] ?? 0;
-  const left = isLastPages[filter]
-    ? page
-    : pagesLeft(page, tabOf(state.cache, filter).length, tabOf(cache, filter).length);
-  return { ...state, cache, lastLoadedPages: { ...lastLoadedPages, [filter]: left } };
+  if (state.isLastPages[filter]) return { ...state, cache };
+  const [before, now] = [state.cache, cache].map(each => tabOf(each, filter).length);
+  const { lastLoadedPage, thinned } = withoutRows(pagesOf(state, filter), before ?? 0, now ?? 0);
+  return {
+    ...state,
+    cache,
+    lastLoadedPages: { ...state.lastLoadedPages, [filter]: lastLoadedPage },
+    thinned: { ...state.thinned, [filter]: thinned },
+  };
 }
 
 const removeFrom = (state: NotificationsState, filter: string, id: unknown): NotificationsState =>
@@ -105,6 +115,7 @@ function addPage(
     cache,
     loading: { ...state.loading, [filter]: 'idle' },
     lastLoadedPages: { ...state.lastLoadedPages, ...(isStale && { unread: 0 }), [filter]: page },
+    thinned: { ...state.thinned, [filter]: undefined },
     isLastPages: { ...state.isLastPages, ...(isStale && { unread: false }), [filter]: isLastPage },
     notificationsErrorMessageCode: null,
   };
@@ -191,6 +202,8 @@ export const getLoading =
   ({ notifications: { loading } }: RootState) =>
   (filter: string): LoadingState =>
     loading[filter] ?? 'idle';
+export const getNextPage = ({ notifications: state }: RootState, filter: string): number =>
+  pageAfter(pagesOf(state, filter));
 export const getLastLoadedPages =
   ({ notifications: { lastLoadedPages } }: RootState) =>
   (filter: string): number =>

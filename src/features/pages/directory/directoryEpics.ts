@@ -43,7 +43,7 @@ export const directoryblockList: Epic = (actions, store, { getApi }) => {
     const { block, filter: terms, searchTerm } = action;
     const id = getBlockId(block);
     const refresh = action.refresh || isLoading(id);
-    const page = refresh ? 1 : pageAfter(getDirectoryList(store.getState(), id).lastLoadedPage);
+    const page = refresh ? 1 : pageAfter(getDirectoryList(store.getState(), id));
     running.set(id, questionOf(action));
     const api = getApi(store.getState().config);
     const answer = asObservable(

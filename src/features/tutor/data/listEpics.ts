@@ -8,7 +8,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import type { ListPage, ListRequest } from '@/store/listActions';
-import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage, getNextPage, pageAfter } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -20,7 +20,7 @@ import { getTutor } from './tutorSlice';
 interface PageSpec<A> {
   ownerOf?(action: A): Id;
   mayLoad?(action: A, state: RootState): boolean;
-  lastLoadedPage(action: A, state: RootState): number;
+  nextPage(action: A, state: RootState): number;
   asked(action: A): Omit<Parameters<typeof courseQuery>[0], 'page'>;
   loading(action: A): AnyAction;
   success(action: A, page: ListPage<TutorCourseRecord>): AnyAction;
@@ -39,7 +39,7 @@ const createPageEpic =
         action => `${spec.ownerOf?.(action)} ${action.filter}`,
         action => {
           const state = store.getState();
-          const page = action.refresh ? 1 : pageAfter(spec.lastLoadedPage(action, state));
+          const page = action.refresh ? 1 : spec.nextPage(action, state);
           const query = courseQuery({ page, ...spec.asked(action) });
           return concat(
             of(spec.loading(action)),
@@ -64,7 +64,7 @@ const createPageEpic =
 
 export const loadTutorCourses = createPageEpic('TUTOR_COURSES_REQUEST', {
   mayLoad: (action, state) => listRequestFilter(() => getTutor(state) as never, 'courses', action),
-  lastLoadedPage: ({ filter: order }, state) => getLastLoadedPage(getTutor(state), 'courses')(order) ?? 0,
+  nextPage: ({ filter: order }, state) => getNextPage(getTutor(state), 'courses')(order),
   asked: ({ filter: order, searchTerm, subfilters }) => ({ order, searchTerm, subfilters }),
   loading: action => ({ ...actionsOf.tutorCoursesLoading(action), subFilter: action.subfilters }),
   success: actionsOf.tutorCoursesSuccess,
@@ -75,8 +75,8 @@ export const tutorLoadCoursesByCategoryRequest = createPageEpic('TUTOR_COURSES_B
   ownerOf: ({ categoryId }) => categoryId,
   mayLoad: (action, state) =>
     nestedListRequestFilter(() => getTutor(state) as never, 'coursesByCategory', action.categoryId, action),
-  lastLoadedPage: ({ filter: list, categoryId }, state) =>
-    getNestedLastLoadedPage(getTutor(state), 'coursesByCategory', categoryId)(list),
+  nextPage: ({ filter: list, categoryId }, state) =>
+    getNestedNextPage(getTutor(state), 'coursesByCategory', categoryId)(list),
   asked: ({ filter: list, searchTerm, subfilters, categoryId }) => ({
     order: subfilters?.order ?? list,
     searchTerm,
@@ -94,8 +94,8 @@ export const tutorLoadCoursesByTagRequest = createPageEpic('TUTOR_COURSES_BY_TAG
   ownerOf: ({ tagId }) => tagId,
   mayLoad: (action, state) =>
     nestedListRequestFilter(() => getTutor(state) as never, 'coursesByTag', action.tagId, action),
-  lastLoadedPage: ({ filter: list, tagId }, state) =>
-    getNestedLastLoadedPage(getTutor(state), 'coursesByTag', tagId)(list),
+  nextPage: ({ filter: list, tagId }, state) =>
+    getNestedNextPage(getTutor(state), 'coursesByTag', tagId)(list),
   asked: ({ searchTerm, subfilters, tagId }) => ({
     searchTerm,
     subfilters: { ...subfilters, tag: [tagId] },
@@ -121,7 +121,7 @@ const createTermEpic = (
       filter(on(type, ({ refresh }) => refresh === true || !listOf(store.getState()).lastPageLoaded)),
       mergeMap(({ refresh }) => {
         const state = store.getState();
-        const page = refresh ? 1 : pageAfter(listOf(state).lastLoadedPage);
+        const page = refresh ? 1 : pageAfter(listOf(state));
         const query = { page, per_page: termsOnPage };
         return asObservable(getApi(state.config)[method](query, getTutorHeaders(state))).pipe(
           map((data): AnyAction => success(data, page, refresh, data.length < termsOnPage)),

@@ -5,7 +5,7 @@ import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { type LoadedPages, type LoadingState, newRows, pagesLeft } from '@/store/listState';
+import { type LoadedPages, type LoadingState, newRows, type Thinned, withoutRows } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import type { ProfileOwner } from './profileActions';
@@ -14,7 +14,8 @@ import { cachedProfileTabs } from './tabIds';
 interface Tab {
   cache: List<unknown>; // records of the tab's own kind
   loading: LoadingState;
-  lastLoadedPages: LoadedPages;
+  lastLoadedPages: number;
+  thinned: Thinned | undefined;
   isLastPages: boolean;
 }
 
@@ -58,8 +59,14 @@ const nothingLoaded: TabCache = {
   cache: forAllTabs(List()),
   loading: allIdle,
   lastLoadedPages: forAllTabs(0),
+  thinned: Map(),
   isLastPages: forAllTabs(false),
 };
+
+export const pagesOfTab = (cache: TabCache | undefined, tab: string): LoadedPages => ({
+  lastLoadedPage: cache?.lastLoadedPages.get(tab) ?? 0,
+  thinned: cache?.thinned.get(tab),
+});
 
 const changeMember = (state: UserProfileState, id: Id, change: (cache: TabCache) => TabCache) => {
   const cache = state.tabCache.get(id);
@@ -74,6 +81,7 @@ const changeTab = (state: UserProfileState, id: Id, tab: string, change: Partial
       change.lastLoadedPages === undefined
         ? cache.lastLoadedPages
         : cache.lastLoadedPages.set(tab, change.lastLoadedPages),
+    thinned: 'thinned' in change ? cache.thinned.set(tab, change.thinned) : cache.thinned,
     isLastPages:
       change.isLastPages === undefined ? cache.isLastPages : cache.isLastPages.set(tab, change.isLastPages),
   }));
@@ -85,6 +93,7 @@ function addPage(state: UserProfileState, action: ActionOf<'USER_PROFILE_TAB_LOA
     cache: pullToRefresh ? List(data) : before.concat(newRows(before, data)),
     loading: 'idle',
     lastLoadedPages: page,
+    thinned: undefined,
     isLastPages: isLastPage,
   });
 }
@@ -105,12 +114,13 @@ function unblock(state: UserProfileState, { user, response }: ActionOf<'UNBLOCK_
   const cache = state.tabCache.get(user.id);
   const before = (cache?.cache.get('blocked_users') ?? List()) as List<{ id: Id }>;
   const blocked = before.filter(({ id }) => id !== response.previous.id);
-  const page = cache?.lastLoadedPages.get('blocked_users') ?? 0;
+  if (!cache || cache.isLastPages.get('blocked_users'))
+    return changeTab(state, user.id, 'blocked_users', { cache: blocked });
+  const pages = withoutRows(pagesOfTab(cache, 'blocked_users'), before.size, blocked.size);
   return changeTab(state, user.id, 'blocked_users', {
     cache: blocked,
-    lastLoadedPages: cache?.isLastPages.get('blocked_users')
-      ? page
-      : pagesLeft(page, before.size, blocked.size),
+    lastLoadedPages: pages.lastLoadedPage,
+    thinned: pages.thinned,
   });
 }
 

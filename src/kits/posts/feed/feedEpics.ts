@@ -7,7 +7,7 @@ import { type ActionOf, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { getPinnedPostFromActivities, listRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage } from '@/store/listState';
+import { getNextPage } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import {
@@ -42,7 +42,7 @@ export const resolveLinksOf = (
 export const loadActivitiesToList: Epic = (actions, store, dependencies) =>
   createPageEpic('ACTIVITIES_FETCH_REQUESTED', {
     mayLoad: (action, state) => listRequestFilter(() => state, 'activities', action),
-    lastLoadedPage: ({ filter: name }, state) => getLastLoadedPage(state, 'activities')(name),
+    nextPage: ({ filter: name }, state) => getNextPage(state, 'activities')(name),
     query: (action, state) => ({
       ...getActivitiesParamFactory({ ...action, userId: ownUserId(action, state) }),
       context: 'edit',

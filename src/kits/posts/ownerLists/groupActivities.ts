@@ -3,7 +3,7 @@ import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { getPinnedPostFromActivities, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage } from '@/store/listState';
+import { getNestedNextPage } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -46,7 +46,7 @@ export const groupActivities = withResetStateOnLogout(reduce) as (
 export const loadGroupActivitiesToList = createPageEpic('GROUP_ACTIVITIES_FETCH_REQUESTED', {
   ownerOf: ({ groupId }) => groupId,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, slice, action.groupId, action),
-  lastLoadedPage: ({ filter, groupId }, state) => getNestedLastLoadedPage(state, slice, groupId)(filter),
+  nextPage: ({ filter, groupId }, state) => getNestedNextPage(state, slice, groupId)(filter),
   query: action => getActivitiesParamFactory(action, false, false, 'edit'),
   loading: ({ filter, refresh, groupId }) => groupActivitiesLoading(filter, refresh, groupId),
   success: ({ filter, refresh, groupId, searchTerm }, { records, page, isLastPage, count }) =>

@@ -4,7 +4,7 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage } from '@/store/listState';
+import { getNestedNextPage } from '@/store/listState';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
@@ -62,7 +62,7 @@ function hasTabs(state: RootState): boolean {
 export const loadProfileActivitiesToList = createPageEpic('PROFILE_ACTIVITIES_FETCH_REQUESTED', {
   ownerOf: ({ userId }) => userId,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, slice, action.userId, action),
-  lastLoadedPage: ({ filter, userId }, state) => getNestedLastLoadedPage(state, slice, userId)(filter),
+  nextPage: ({ filter, userId }, state) => getNestedNextPage(state, slice, userId)(filter),
   query: (action, state) => ({ context: 'edit', ...getActivitiesParamFactory(action, hasTabs(state)) }),
   loading: ({ filter, refresh, userId }) => profileActivitiesLoading(filter, refresh, userId),
   success: ({ filter, refresh, userId, searchTerm }, { records, page, isLastPage, count }) =>

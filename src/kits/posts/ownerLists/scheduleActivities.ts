@@ -6,7 +6,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
-import { getLastLoadedPage } from '@/store/listState';
+import { getNextPage } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -63,7 +63,7 @@ export const scheduleActivities = withResetStateOnLogout(
 );
 
 export const loadScheduleActivitiesToList = createPageEpic('SCHEDULE_ACTIVITIES_FETCH_REQUESTED', {
-  lastLoadedPage: ({ filter }, state) => getLastLoadedPage(state, 'scheduleActivities')(filter),
+  nextPage: ({ filter }, state) => getNextPage(state, 'scheduleActivities')(filter),
   query: ({ filter, groupId }, { auth }) => ({
     context: 'edit',
     user_id: auth.user?.user_id,

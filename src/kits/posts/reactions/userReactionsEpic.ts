@@ -22,7 +22,7 @@ export const loadUserReactions = createEpic({
     userReactionsLoading(item_id, itemType, reaction_id, refresh),
   requestPromiseBuilder({ item_id, itemType, reaction_id, refresh }, { userReactions }, api) {
     const { lastLoadedPage } = getUserRactionsListState(userReactions, item_id, reaction_id);
-    const page = refresh ? 1 : pageAfter(lastLoadedPage);
+    const page = refresh ? 1 : pageAfter({ lastLoadedPage });
     const query = { item_id, item_type: itemType, per_page: MEMBERS_PER_PAGE, page };
     return api
       .fetchUserReactions(Number(reaction_id) === 0 ? query : { ...query, reaction_id })

@@ -31,7 +31,7 @@ function loadPage(
   { refresh, params }: TopicRequest,
   { lastLoadedPage }: TopicList,
 ) {
-  const page = refresh ? 1 : pageAfter(lastLoadedPage);
+  const page = refresh ? 1 : pageAfter({ lastLoadedPage });
   const { orderby = 'menu_order', order = 'ASC' } = params ?? {};
   const query = { per_page: perPage, page, orderby, order, item_type: 'activity' };
   return api.fetchActivityTopics(query).then(response => ({ ...response, page }));

@@ -6,7 +6,7 @@ import { groupMembersFail, groupMembersLoading, groupMembersSuccess } from '@/ki
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedLastLoadedPage, getNestedNextPage } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 const perPage = 15;
@@ -14,9 +14,8 @@ type Asked = ActionOf<'GROUP_MEMBERS_FETCH_REQUESTED'>;
 
 /** Nothing loaded yet counts as a refresh, too. */
 function pageOf({ filter, groupId, refresh }: Asked, state: RootState) {
-  const last = getNestedLastLoadedPage(state, 'groupMembers', groupId)(filter);
-  const isRefresh = refresh || last === 0;
-  return { isRefresh, page: isRefresh ? 1 : pageAfter(last) };
+  const isRefresh = refresh || getNestedLastLoadedPage(state, 'groupMembers', groupId)(filter) === 0;
+  return { isRefresh, page: isRefresh ? 1 : getNestedNextPage(state, 'groupMembers', groupId)(filter) };
 }
 
 function queryOf(action: Asked, state: RootState) {

@@ -10,7 +10,7 @@ import { asObservable } from '@/store/createEpic';
 import { createPageEpic, type PageSpec } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { getNestedNextPage, getNextPage } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 
 import {
@@ -61,10 +61,10 @@ const createCoursePageEpic = <T extends ListType & keyof ActionPayloads>(
       owner
         ? nestedListRequestFilter(() => state, slice, owner(action), action)
         : listRequestFilter(() => state, slice, action),
-    lastLoadedPage: (action, state) =>
+    nextPage: (action, state) =>
       owner
-        ? getNestedLastLoadedPage(state, slice, owner(action))(action.filter)
-        : getLastLoadedPage(state, slice)(action.filter),
+        ? getNestedNextPage(state, slice, owner(action))(action.filter)
+        : getNextPage(state, slice)(action.filter),
     fetch: (api, page, action, state) =>
       api.getCoursesFull(
         getCourseParamFactory(action, {
@@ -123,7 +123,7 @@ export const loadCoursesWithCategoriesOnRequest: Epic = (actions, store, { getAp
         const state = store.getState();
         const { settings } = state.settings;
         const api = getApi(state.config);
-        const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, 'courseCategories')(name));
+        const page = refresh ? 1 : getNextPage(state, 'courseCategories')(name);
         const { coursesHooksApi } = getExternalCodeSetup();
         const query = coursesHooksApi.fetchCategoriesParamsFilter({
           page,

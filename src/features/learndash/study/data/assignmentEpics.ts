@@ -33,7 +33,7 @@ export const loadAssignmentsRequest: Epic = (actions, store, dependencies) =>
     }),
     loadingActionBuilder: ({ refresh }) => assignmentRequestLoading(refresh),
     requestPromiseBuilder({ course_id, lesson_topic_id, refresh }, state, api, token, appId, appVersion) {
-      const page = refresh ? 1 : pageAfter(getAssignmentsListState(state).lastLoadedPage);
+      const page = refresh ? 1 : pageAfter(getAssignmentsListState(state));
       const query = { per_page: perPage, page, course_id, lesson_topic_id };
       return api.fetchAssignments(token ?? '', query, appId, appVersion).then(data => ({ data, page }));
     },

@@ -34,7 +34,7 @@ export const loadCourseSingleComments: Epic = (actions, store, dependencies) =>
     ),
     loadingActionBuilder: ({ refresh }) => courseSingleCommentsLoading(refresh),
     requestPromiseBuilder({ refresh, assignment_id, lesson_topic_id, isAssignmentComments }, state, api) {
-      const page = refresh ? 1 : pageAfter(getCommentList(state).lastLoadedPage);
+      const page = refresh ? 1 : pageAfter(getCommentList(state));
       const query = { per_page: perPage, page, order: 'asc', show_child: 1, _embed: true };
       const request = isAssignmentComments
         ? api.getAssignmentSingleComments({ assignment_id: assignment_id ?? '', lesson_topic_id, ...query })

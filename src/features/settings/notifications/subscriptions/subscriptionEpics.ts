@@ -30,6 +30,7 @@ import {
   notificationSubscriptionTypesRequestSuccess,
   requestNotificationSubscriptionTypes,
 } from './subscriptionActions';
+import { freshList } from './subscriptionsSlice';
 
 const perPage = 20;
 
@@ -67,8 +68,8 @@ export const loadNotificationSubscriptionsList: Epic = (actions, { getState }, {
       ({ type }) => type,
       ({ type, refresh }) => {
         const { config, accountSettings } = getState();
-        const loaded = accountSettings.notificationSubscriptions.subscriptions[type]?.lastLoadedPage ?? 0;
-        const page = refresh ? 1 : pageAfter(loaded);
+        const list = accountSettings.notificationSubscriptions.subscriptions[type];
+        const page = refresh ? 1 : pageAfter(list ?? freshList);
         const request = getApi(config).getNotificationSubscriptionsByType({ per_page: perPage, page, type });
         const answer = asObservable(request).pipe(
           mergeMap(({ data, headers }) => {

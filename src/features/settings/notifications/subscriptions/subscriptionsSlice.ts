@@ -1,14 +1,13 @@
 import type { SubscriptionRecord } from '@/api/records/notifications';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { type LoadedPages, type LoadingState, pagesLeft } from '@/store/listState';
+import { type LoadedPages, type LoadingState, withoutRows } from '@/store/listState';
 
 /** What the member follows of one kind. */
-export interface SubscriptionList {
+export interface SubscriptionList extends LoadedPages {
   data: readonly SubscriptionRecord[];
   isPulled: boolean;
   loadingState: LoadingState;
-  lastLoadedPage: LoadedPages;
   isLastPage: boolean;
   errorMessage: string | null;
   count: number;
@@ -49,7 +48,7 @@ function changeOf(list: SubscriptionList, action: AnyAction): Partial<Subscripti
     const known = new Set(list.data.map(({ id }) => id));
     const data = refresh ? response : [...list.data, ...response.filter(({ id }) => !known.has(id))];
     const rest = { loadingState: 'idle', isPulled: false, errorMessage: null } as const;
-    return { data, isLastPage, lastLoadedPage, count, ...rest };
+    return { data, isLastPage, lastLoadedPage, thinned: undefined, count, ...rest };
   }
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_FAILURE'))
     return { loadingState: 'idle', isPulled: false, errorMessage: action.errorMessage };
@@ -59,11 +58,10 @@ function changeOf(list: SubscriptionList, action: AnyAction): Partial<Subscripti
     return { deleteSuccess: null, deleteError: null };
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS')) {
     const data = list.data.filter(({ id }) => String(id) !== String(action.id));
-    const left = pagesLeft(list.lastLoadedPage, list.data.length, data.length);
     return {
       deleteSuccess: action.title,
       data,
-      lastLoadedPage: list.isLastPage ? list.lastLoadedPage : left,
+      ...(list.isLastPage ? undefined : withoutRows(list, list.data.length, data.length)),
       count: list.count - 1,
       deleteLoading: null,
       deleteError: null,

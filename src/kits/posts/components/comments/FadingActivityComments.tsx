@@ -3,16 +3,20 @@ import { StyleSheet, View } from 'react-native';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
+import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
 /** Stands for comments that are on their way. */
 export function FadingActivityComments({
   count = 1,
   duration = 3000,
+  delay,
 }: {
   count?: number;
   duration?: number;
+  delay?: number; // ms; without one it shows at once
 }) {
   const { global, colors } = useTheme();
+  if (!useIsDue(delay)) return null;
   const shared = { global, colors, duration };
   return (
     <View aria-busy style={styles.list}>
