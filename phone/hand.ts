@@ -148,6 +148,18 @@ export function hand(phone: Phone) {
     act();
     await settled(3000);
     checkRoom();
+    checkKeyboard();
+  }
+
+  /** What opens below the keyboard can't be seen. */
+  function checkKeyboard() {
+    const window = see().findLast(({ view }) => propsOf(view).role === 'dialog');
+    if (!window || phone.keyboard.height === 0) return;
+    const keyboardTop = views.size.height - phone.keyboard.height;
+    const isSeen = see().some(
+      ({ view, box }) => isText(view) && isWithin(view, window.view) && box.y + box.height <= keyboardTop,
+    );
+    if (!isSeen) phone.faults.push(new Error(`Below the keyboard: ${textOf(window.view).slice(0, 100)}`));
   }
 
   /** Moves a finger that came down on this; held before, it takes up what can be sorted. */
@@ -168,8 +180,9 @@ export function hand(phone: Phone) {
     for (let each: View | undefined = from; each; each = each.parent) {
       const { scrollEnabled, horizontal } = propsOf(each);
       if (scrollEnabled === false) continue;
+      const goesSideways = horizontal === true || each.name.startsWith('AndroidHorizontal');
       if (isPager(each) && isSideways) return phone.turnPage(each, (each.life.page ?? 0) - Math.sign(x));
-      if (!isScrolling(each) || (horizontal === true) !== isSideways) continue;
+      if (!isScrolling(each) || goesSideways !== isSideways) continue;
       const { scrolled } = each.life;
       const to = Math.max(views.beginningOf(each), scrolled.y - y);
       return isSideways

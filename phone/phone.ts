@@ -17,6 +17,7 @@ import { accounts } from './services/accounts';
 import { dates } from './services/dates';
 import { device, insets, screen } from './services/device';
 import { dialogs } from './services/dialogs';
+import { drawnPictures } from './services/drawnPictures';
 import { files } from './services/files';
 import { kept, prepareDatabases } from './services/kept';
 import { keyboard } from './services/keyboard';
@@ -183,7 +184,11 @@ export async function startPhone(options: PhoneOptions) {
     ownViews.appear(view);
     keys.appear(view);
   };
-  views.onShow = keys.check;
+  const drawn = drawnPictures(inside, views, parts.pictures.measure, screen.scale);
+  views.onShow = () => {
+    keys.check();
+    drawn.check();
+  };
   views.onCommand = (view, command, args) => {
     pages.command(view, command, args);
     ownViews.command(view, command, args);

@@ -59,12 +59,15 @@ function transformOf({ transform }: Scope): string | undefined {
     .join(' ');
 }
 
+const isWindow = ({ name }: View) => name.includes('ModalHostView');
+
 function frame(view: View, shift: number): Style {
   const props = propsOf(view);
   const { box } = view.life;
-  const isOverAll = /ModalHostView/.test(view.name);
+  const isOverAll = isWindow(view);
   const style: Style = {
-    position: isOverAll ? 'fixed' : 'absolute',
+    position: 'absolute',
+    isolation: 'isolate', // a view's level counts among its neighbours alone
     left: pixels(isOverAll ? 0 : box.x + shift),
     top: pixels(isOverAll ? 0 : box.y),
     width: pixels(box.width),
@@ -122,7 +125,8 @@ function vector(view: View): string {
   return `<${tag} ${list}>${view.children.map(vector).join('')}</${tag}>`;
 }
 
-function draw(view: View, shift = 0): string {
+/** Windows of the system's lie over everything, whatever they are opened from. */
+function draw(view: View, windows: string[], shift = 0): string {
   const props = propsOf(view);
   if (props.display === 'none' || props.activityState === 0) return '';
   const style = frame(view, shift);
@@ -145,9 +149,12 @@ function draw(view: View, shift = 0): string {
     ? `<img src="${escaped(source?.uri)}" style="width:100%;height:100%;object-fit:cover">`
     : '';
   const { x, y } = view.life.scrolled;
-  const inside = view.children.map((child, index) => draw(child, pageShift(view, index))).join('');
+  const inside = view.children.map((child, index) => draw(child, windows, pageShift(view, index))).join('');
   const content = x || y ? `<div style="position:absolute;left:${-x}px;top:${-y}px">${inside}</div>` : inside;
-  return `<div data-view="${view.name}" style="${css(style)}">${image}${content}</div>`;
+  const drawn = `<div data-view="${view.name}" style="${css(style)}">${image}${content}</div>`;
+  if (!isWindow(view)) return drawn;
+  windows.push(drawn);
+  return '';
 }
 
 /** The phone's screen as a page of a browser, where every view stands at its place. */
@@ -156,8 +163,10 @@ export function pageOf({ views, keyboard }: Phone): string {
   const { width, height, insets } = views.size;
   const bar = (side: string, size: number) =>
     `<div style="position:absolute;${side}:0;width:100%;height:${size}px;background:rgba(128,128,128,.25)"></div>`;
+  const windows: string[] = [];
+  const page = views.shown.map(view => draw(view, windows)).join('');
   return `<!doctype html><meta charset="utf-8"><style>body{margin:0;font:14px Roboto,Arial,sans-serif}</style>
-<div style="position:relative;overflow:hidden;width:${width}px;height:${height}px">${views.shown.map(view => draw(view)).join('')}
+<div style="position:relative;overflow:hidden;width:${width}px;height:${height}px">${page}${windows.join('')}
 ${bar('top', insets.top)}${bar('bottom', Math.max(insets.bottom, keyboard.height))}</div>`;
 }
 

@@ -18,6 +18,8 @@ test('what the site refuses is told over the window in which the member asked', 
   await member.press('Market morning');
   await member.press('Options');
   await member.press('Move');
+  const top = (await member.until('the way back', () => member.find('Albums'))).box.y;
+  expect(top).toBeGreaterThan(phone.views.size.insets.top); // the window keeps clear of the system's bar
   await member.press('Albums');
   await member.press('Night ferry');
   await member.press('Move');

@@ -13,11 +13,25 @@ test('a course taken along opens without a connection, also after an update of t
     data: { src: `${site.url}/wp-content/uploads/track/bells.mp3` },
     style: [],
   };
-  await site.control.row({ table: 'lessons', id: firstLesson, change: { blocks: [sound] } });
+  await site.control.row({
+    table: 'lessons',
+    id: firstLesson,
+    change: { blocks: [sound], wantsUpload: true },
+  });
   const { phone, member } = await start();
   await member.signIn('maya');
   await member.open('MyLibraryScreen');
   await member.press(course);
+
+  await test.step('a photo is handed in as a kind that the site takes, however the phone keeps it', async () => {
+    await member.press('Start Course');
+    await member.press('Hand in a file');
+    await member.press('Choose from gallery');
+    await member.read('Waiting for review');
+    const [work] = (await site.control.log()).flatMap(({ files = [] }) => files);
+    expect([work?.type, work?.name.split('.').pop()]).toEqual(['image/jpeg', 'jpg']);
+    member.back();
+  });
   await member.press('Download');
   await member.until('the download’s end', () => member.find('Downloaded'), 30_000);
   await member.settled();

@@ -5,6 +5,8 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.signIn('maya');
   await member.press('Share what’s on your mind…');
   await member.until('the keyboard', () => phone.webPages.hasFocus);
+  await member.press('Public'); // what there is to choose must not open below the keyboard
+  await member.press('All Members');
   await member.type('Title (required)', 'Fresh paint');
   await member.write('The jetty is painted');
   await member.press('Photo');

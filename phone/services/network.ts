@@ -188,6 +188,10 @@ export function network(inside: Inside, { isOnline = true }: { isOnline?: boolea
     download: async (url: string, headers: Record<string, string>): Promise<Buffer> => {
       if (!mayReach(url)) throw new Error(`Unable to resolve host "${new URL(url).hostname}"`);
       const answer = await fetch(url, { headers });
+      if (answer.status === 401 || answer.status === 403)
+        inside.fault(
+          new Error(`The site refuses the picture ${url}: it was asked without the member's token`),
+        );
       if (!answer.ok) throw new Error(`Unexpected code ${answer.status} for ${url}`);
       return Buffer.from(await answer.arrayBuffer());
     },

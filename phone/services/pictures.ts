@@ -22,11 +22,24 @@ function factsOfDrawing(tag: string): Facts {
   };
 }
 
-/** The local site has PNG and SVG; JPEGs are the phone's own. */
+/** A JPEG consists of blocks that tell their length; one of them tells the size. The phone's own photos have none. */
+function sizeOfJpeg(bytes: Buffer) {
+  for (let at = 2; at + 9 < bytes.length; at += 2 + bytes.readUInt16BE(at + 2)) {
+    const kind = bytes[at + 1] ?? 0;
+    if (kind >= 0xc0 && kind <= 0xc2)
+      return { width: bytes.readUInt16BE(at + 7), height: bytes.readUInt16BE(at + 5) };
+  }
+  return photo;
+}
+
 function factsOf(bytes: Buffer): Facts {
   if (bytes.toString('latin1', 1, 4) === 'PNG')
     return { width: bytes.readUInt32BE(16), height: bytes.readUInt32BE(20), isDrawing: false };
-  if (bytes[0] === 0xff) return { ...photo, isDrawing: false };
+  if (bytes.toString('latin1', 0, 3) === 'GIF')
+    return { width: bytes.readUInt16LE(6), height: bytes.readUInt16LE(8), isDrawing: false };
+  if (bytes[0] === 0xff) return { ...sizeOfJpeg(bytes), isDrawing: false };
+  if (/^(....ftypheic|RIFF....WEBP)/s.test(bytes.toString('latin1', 0, 12)))
+    return { ...photo, isDrawing: false };
   const [tag] = /<svg[^>]*>/.exec(bytes.toString('utf8')) ?? [];
   if (tag) return factsOfDrawing(tag);
   throw new Error('This is no picture');
@@ -70,13 +83,21 @@ export function pictures(
     }
   }
 
-  /** Sent are the headers that the app gives, and no others. */
-  const measure = async (uri: string, headers: Record<string, string> = {}) =>
+  const read = async (uri: string, headers: Record<string, string>) =>
     factsOf(
-      uri.startsWith('file:')
-        ? fs.readFileSync(decodeURIComponent(uri.replace('file://', '')))
-        : await download(uri, headers),
+      uri.startsWith('http')
+        ? await download(uri, headers)
+        : fs.readFileSync(decodeURIComponent(uri.replace('file://', ''))),
     );
+  const kept = new Map<string, Promise<Facts>>();
+  /** Sent are the headers that the app gives, and no others. What has been loaded is kept, failures are not. */
+  function measure(uri: string, headers: Record<string, string> = {}): Promise<Facts> {
+    const name = JSON.stringify([uri, headers]);
+    const found = kept.get(name) ?? read(uri, headers);
+    kept.set(name, found);
+    found.catch(() => kept.delete(name));
+    return found;
+  }
 
   /** The toolkit's own loader knows no drawings: Android refuses them, iPhones call them empty. */
   async function ask(uri: string, headers?: Record<string, string>) {
@@ -114,5 +135,5 @@ export function pictures(
     },
     ExpoImageManipulator: { Context, Image: Picture, manipulate: () => new Context() },
   };
-  return { modules, expo };
+  return { modules, expo, measure };
 }

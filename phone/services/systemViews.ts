@@ -8,11 +8,6 @@ export function systemViews(inside: Inside, views: Views) {
   const frame = { x: 0, y: 0, ...views.size };
   const told: [name: RegExp, event: string, payload: object][] = [
     [/^RNCSafeAreaProvider$/, 'topInsetsChange', { insets: insets[inside.system], frame }],
-    [
-      /_ExpoImage$/,
-      'topLoad',
-      { cacheType: 'disk', source: { url: '', width: 900, height: 1200, mediaType: null } },
-    ],
   ];
   /** A program or a finger turns the page of a pager. */
   function turnPage(view: View, position: number) {

@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { device, isTabletOrIPad } from '@/platform/device';
 
 import { isAndroidEdgeToEdge, TOP_SAFE_AREA } from './dimensions';
+import { useWindowInsets } from './windowInsets';
 
 const islandInset = 59; // of iPhones with a dynamic island, and of no other
 
@@ -15,6 +16,15 @@ export function correctBottomSafeArea(inset: number): number {
 
 const useDynamicIsland = () => useSafeAreaInsets().top === islandInset;
 const useTopSafeArea = () => (useDynamicIsland() ? islandInset : TOP_SAFE_AREA);
+
+/** Where a window over the whole app begins: below the system's bar, under which Android's screens reach, too. */
+export const useWindowTop = () => Math.max(useSafeAreaInsets().top, TOP_SAFE_AREA);
+
+/** What a sheet of a fixed height has below the visible screen: on Android it begins lower, under the status bar. */
+export function useHiddenBelowSheet(): number {
+  const { top, bottom } = useWindowInsets();
+  return bottom + (device.os === 'android' ? top : 0);
+}
 
 // Only to be called while a component draws, as their inner names say.
 export { useDynamicIsland as isHaveDynamicIsland, useTopSafeArea as topSafeAreaWithDynamicIsland };

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GUTTER } from '@/config/theme/dimensions';
-import { correctBottomSafeArea, topSafeAreaWithDynamicIsland } from '@/config/theme/safeAreas';
+import { correctBottomSafeArea, useWindowTop } from '@/config/theme/safeAreas';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppModal } from '@/ui/modals/AppModal';
@@ -27,7 +27,7 @@ interface Props extends SheetProps {
 /** Nearly as tall as the screen: a title, what there is to read or fill in, and the one button below it. */
 export function TallSheet(props: Props) {
   const { visible, close, onHidden, gap = 0, disableSwipe } = props;
-  const top = topSafeAreaWithDynamicIsland() + gap;
+  const top = useWindowTop() + gap;
   return (
     <AppModal
       visible={visible}

@@ -5,6 +5,7 @@ import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { MeasuringLine } from '../fonts/MeasuringLine';
+import { keyboard } from '../keyboard';
 import { links } from '../links';
 import { DialogHost } from './DialogHost';
 import { requestAlert, requestChoice, requestText, requestToast, settingsButtons } from './requests';
@@ -35,21 +36,24 @@ export const dialogs: Dialogs = {
           );
         })
       : requestText(question),
-  choose: choices =>
-    isIos
-      ? new Promise(done => {
-          const { cancelIndex, destructiveIndex, options, ...rest } = choices;
-          ActionSheetIOS.showActionSheetWithOptions(
-            {
-              ...rest,
-              options: [...options],
-              cancelButtonIndex: cancelIndex,
-              destructiveButtonIndex: destructiveIndex,
-            },
-            done,
-          );
-        })
-      : requestChoice(choices),
+  choose(choices) {
+    if (!isIos) {
+      keyboard.dismiss(); // the system's own sheet of iPhones lies above it, ours below
+      return requestChoice(choices);
+    }
+    const { cancelIndex, destructiveIndex, options, ...rest } = choices;
+    return new Promise(done => {
+      ActionSheetIOS.showActionSheetWithOptions(
+        {
+          ...rest,
+          options: [...options],
+          cancelButtonIndex: cancelIndex,
+          destructiveButtonIndex: destructiveIndex,
+        },
+        done,
+      );
+    });
+  },
   toast: text => (isIos ? requestToast(text) : ToastAndroid.show(text, ToastAndroid.SHORT)),
 };
 

@@ -7,6 +7,7 @@ import {
 
 import { type SharedValue, useSharedValue } from '../animation';
 import { contained } from '../emitter';
+import { endHolding, holdKeyboard } from './holder';
 import type { Keyboard, KeyboardPhase } from './types';
 
 const names = {
@@ -26,7 +27,11 @@ export const keyboard: Keyboard = {
     );
     return () => subscription.remove();
   },
-  dismiss: () => Toolkit.dismiss(),
+  dismiss() {
+    Toolkit.dismiss();
+    endHolding();
+  },
+  holdFor: holdKeyboard,
   setInputMode: mode =>
     KeyboardController.setInputMode(
       mode === 'pan'

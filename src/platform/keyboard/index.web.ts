@@ -4,6 +4,7 @@ import { type SharedValue, useSharedValue } from '../animation';
 import { device } from '../device';
 import { createEmitter } from '../emitter';
 import { observe, onRaised } from '../testing/observe';
+import { endHolding, holdKeyboard } from './holder';
 import type { Keyboard, KeyboardFrame, KeyboardMove, KeyboardPhase } from './types';
 import { endTyping } from './typing.web';
 import './menuKey.web';
@@ -38,7 +39,11 @@ export const keyboard: Keyboard = observe(
   'keyboard',
   {
     on: (event, listener) => events[event].add(listener),
-    dismiss: () => void endTyping(),
+    dismiss() {
+      endTyping();
+      endHolding();
+    },
+    holdFor: holdKeyboard,
     setInputMode() {},
   },
   {},

@@ -22,6 +22,8 @@ export interface Keyboard {
     listener: (move: KeyboardMove) => void,
   ): Unsubscribe;
   dismiss(): void;
+  /** A web page has the keyboard now, and lets go when somebody dismisses it. */
+  holdFor(letGo: () => void): Unsubscribe;
   setInputMode(mode: 'resize' | 'pan'): void; // Android
 }
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { capitalizeString } from '@/common/text';
@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 
 import type { IconRecord } from '../icons/Icon';
@@ -44,6 +45,9 @@ export function OptionsModal<O extends ModalOption>(props: Props<O>) {
   const [needed, setNeeded] = useState(0);
   const isScrolling = enableScroll || needed > room + 1;
   const bottom = correctBottomSafeArea(useWindowInsets().bottom);
+  useEffect(() => {
+    if (visible) keyboard.dismiss(); // it would lie over the options
+  }, [visible]);
   return (
     <AppModal
       visible={visible}

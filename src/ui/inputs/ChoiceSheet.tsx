@@ -2,6 +2,7 @@ import { type ReactElement, type ReactNode, type Ref, useCallback, useEffect, us
 import { type ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 
 import { Portal } from '../Portal';
@@ -32,8 +33,10 @@ export function ChoiceSheet({ visible, onHide, bar, disableSwipe, style, childre
     handle?.open();
   }, []);
   useEffect(() => {
-    if (visible) sheet.current?.open();
-    else sheet.current?.close();
+    if (visible) {
+      keyboard.dismiss(); // it would lie over the choices
+      sheet.current?.open();
+    } else sheet.current?.close();
   }, [visible]);
 
   if (!isDrawn) return null;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { TOP_SAFE_AREA } from '@/config/theme/dimensions';
+import { useWindowTop } from '@/config/theme/safeAreas';
 import { useTheme } from '@/store/useTheme';
 
 import { AppModal } from './AppModal';
@@ -18,9 +18,10 @@ interface Props {
  */
 export function WindowModal({ visible, onRequestClose, children }: Props) {
   const { colors } = useTheme();
+  const marginTop = useWindowTop() + 10;
   return (
     <AppModal visible={visible} onRequestClose={onRequestClose} disableSwipe>
-      <View style={[styles.window, { backgroundColor: colors.bodyFrontBg }]}>{children}</View>
+      <View style={[styles.window, { marginTop, backgroundColor: colors.bodyFrontBg }]}>{children}</View>
     </AppModal>
   );
 }
@@ -28,7 +29,6 @@ export function WindowModal({ visible, onRequestClose, children }: Props) {
 const styles = StyleSheet.create({
   window: {
     flex: 1,
-    marginTop: TOP_SAFE_AREA + 10,
     borderTopStartRadius: 15,
     borderTopEndRadius: 15,
     overflow: 'hidden',

@@ -12,6 +12,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isInPortraitMode, isOrientationChanged } from '@/common/orientation';
+import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
@@ -86,7 +87,8 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
     if (isNowTall !== isTall) requestAnimationFrame(() => setTall(isNowTall));
   };
 
-  const bottomPadding = correctBottomSafeArea(insets.bottom);
+  const isAboveKeyboard = isKeyboardShown && !isAuth;
+  const bottomPadding = isAboveKeyboard ? GUTTER : correctBottomSafeArea(insets.bottom);
   const given = flatListProps ?? scrollViewProps;
   const scrolling = {
     ...given,

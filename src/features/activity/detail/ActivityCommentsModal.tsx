@@ -8,7 +8,9 @@ import { useWindowInsets } from '@/config/theme/windowInsets';
 import type { Pieces } from '@/kits/pieces';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import { lazyPart } from '@/navigation/lazyScreen';
+import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
 /** The editor comes with it: more code than a picture needs. */
@@ -18,6 +20,17 @@ const ActivitySingleScreen = lazyPart(
 
 const MODAL_HEIGHT = DEVICE_HEIGHT * 0.9;
 
+/**
+ * On iPhones the composer keeps clear of the lower edge by itself. On Android the sheet begins lower, under the status
+ * bar, and the composer leaves its place for the keyboard alone.
+ */
+function useRoomBelow(): number {
+  const { top, bottom } = useWindowInsets();
+  const { keyboardShown } = useKeyboard();
+  if (device.os === 'ios') return 0;
+  return keyboardShown ? top : Math.max(top + bottom, GUTTER);
+}
+
 export function ActivityCommentsModal({
   ref,
   navigation,
@@ -26,7 +39,7 @@ export function ActivityCommentsModal({
   autoFocus = false,
 }: Pieces['ActivityCommentsModal']) {
   const { colors } = useTheme();
-  const { bottom } = useWindowInsets();
+  const paddingBottom = useRoomBelow();
   const { reactonsState: isReacting } = useReactonsVisible();
   return (
     <PortalScrollableModal
@@ -43,7 +56,7 @@ export function ActivityCommentsModal({
       }
       scrollViewProps={{ scrollEnabled: false, keyboardShouldPersistTaps: 'handled' }}
     >
-      <View style={[styles.content, { paddingBottom: bottom + GUTTER }]}>
+      <View style={[styles.content, { paddingBottom }]}>
         {/* The sheet is drawn outside the screens. */}
         <NavigationContext value={navigation as ComponentProps<typeof NavigationContext>['value']}>
           <ActivitySingleScreen

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 
 import type { DocumentRecord } from '@/api/records/media';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useHiddenBelowSheet } from '@/config/theme/safeAreas';
 import { lazyPart } from '@/navigation/lazyScreen';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
@@ -27,6 +28,7 @@ export function useDocumentSheet(navigation: ScreenNavigation): {
   const [shown, setShown] = useState<Shown>();
   const [isMoving, setMoving] = useState(false);
   const handle = useRef<SheetHandle>(null);
+  const paddingBottom = useHiddenBelowSheet();
   const open = useCallback((cacheId: string, record?: DocumentRecord) => {
     setShown({ cacheId, record });
     requestAnimationFrame(() => handle.current?.open());
@@ -41,7 +43,7 @@ export function useDocumentSheet(navigation: ScreenNavigation): {
         modalTopOffset={DEVICE_HEIGHT - height}
         scrollViewProps={{ scrollEnabled: false, keyboardShouldPersistTaps: 'handled' }}
       >
-        <View style={{ height }}>
+        <View style={{ height, paddingBottom }}>
           {/* The sheet is drawn outside the screens. */}
           <NavigationContext value={navigation as ComponentProps<typeof NavigationContext>['value']}>
             <DocumentSingle

@@ -4,9 +4,10 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { shadeColor } from '@/common/colors';
 import { generateAssetsCustomFonts } from '@/content/webViews/fontCss';
 import { webTextScale } from '@/content/webViews/textScale';
+import { keyboard } from '@/platform/keyboard';
 import { languages } from '@/platform/languages';
 import { lifecycle } from '@/platform/lifecycle';
-import type { Size } from '@/platform/types';
+import type { Size, Unsubscribe } from '@/platform/types';
 import { WebView } from '@/platform/webView';
 import { useTheme } from '@/store/useTheme';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
@@ -115,8 +116,16 @@ export function RichTextEditor(props: Props) {
       latest.current.onDimensionsChange?.(size);
     });
     handle.on('selection-change', selection => latest.current.onSelectionChange?.(selection));
-    handle.on('focus', () => latest.current.onFocus?.());
-    handle.on('blur', () => latest.current.onBlur?.());
+    let release: Unsubscribe | undefined;
+    handle.on('focus', () => {
+      release = keyboard.holdFor(handle.blur);
+      latest.current.onFocus?.();
+    });
+    handle.on('blur', () => {
+      release?.();
+      latest.current.onBlur?.();
+    });
+    return () => release?.();
   }, [handle, setText, setDimensions, latest]);
 
   const isWished = Boolean(autoFocus) && editable !== false;
