@@ -1,7 +1,7 @@
 import type { Scope } from './engine';
 import type { Point } from './gestures';
 import type { Phone } from './phone';
-import { look, type Seen, textsIn, viewAt } from './sight';
+import { type Cramped, look, type Seen, textsIn, viewAt } from './sight';
 import {
   isPager,
   isScrolling,
@@ -147,7 +147,7 @@ export function hand(phone: Phone) {
     });
     act();
     await settled(3000);
-    checkRoom();
+    await checkRoom();
     checkKeyboard();
   }
 
@@ -197,12 +197,18 @@ export function hand(phone: Phone) {
     await settled(1000);
   }
 
-  /** A text that nobody can read fails the journey, wherever it stands. */
-  function checkRoom() {
-    const cramped: View[] = [];
+  const findCramped = () => {
+    const cramped: Cramped[] = [];
     look(views, system, cramped);
-    if (cramped.length > 0)
-      phone.faults.push(new Error(`No room for: ${cramped.map(textOf).join(' | ').slice(0, 300)}`));
+    return cramped;
+  };
+  /** What nobody can read or press, or not as a whole, fails the journey, wherever it stands. */
+  async function checkRoom() {
+    const end = Date.now() + 2000;
+    while (findCramped().length > 0 && Date.now() < end) await pause(100); // what opens takes a moment
+    const nameOf = (view: View) => textOf(view) || String(propsOf(view).accessibilityLabel ?? view.name);
+    const found = findCramped().map(({ view, how }) => `${how}: ${nameOf(view)}`);
+    if (found.length > 0) phone.faults.push(new Error(found.join(' | ').slice(0, 500)));
   }
 
   function checkColors() {

@@ -1,8 +1,10 @@
+import fs from 'node:fs';
+
 import { chromium } from '@playwright/test';
 
 import type { Scope } from './engine';
 import type { Phone } from './phone';
-import { isPager, isScrolling, isText, isTextInput, pageShift, propsOf, type View } from './view';
+import { isPager, isScrolling, isSwitch, isText, isTextInput, pageShift, propsOf, type View } from './view';
 
 type Style = Record<string, string | number | undefined>;
 
@@ -125,18 +127,36 @@ function vector(view: View): string {
   return `<${tag} ${list}>${view.children.map(vector).join('')}</${tag}>`;
 }
 
+/** A page without an address may not read files: what the phone keeps goes into it. */
+function pictureOf(uri = ''): string | undefined {
+  const file = uri.replace(/^file:\/+/, '/');
+  if (file === uri) return uri.startsWith('http') ? uri : undefined;
+  if (!fs.existsSync(file)) return undefined;
+  return `data:${file.endsWith('.svg') ? 'image/svg+xml' : ''};base64,${fs.readFileSync(file, 'base64')}`;
+}
+
+const knob = 'width:27px;height:27px;border-radius:14px;background:white';
+function drawSwitch(props: Scope, style: Style): string {
+  const { on, value = on, trackColorForTrue, onTintColor = trackColorForTrue } = props; // Android's names, Apple's names
+  const ground = value ? (color(onTintColor) ?? 'green') : 'silver';
+  const place = { display: 'flex', 'justify-content': value ? 'end' : 'start', padding: '2px' };
+  return `<div style="${css({ ...style, ...place, background: ground, 'border-radius': '16px' })}"><div style="${knob}"></div></div>`;
+}
+
 /** Windows of the system's lie over everything, whatever they are opened from. */
 function draw(view: View, windows: string[], shift = 0): string {
   const props = propsOf(view);
   if (props.display === 'none' || props.activityState === 0) return '';
   const style = frame(view, shift);
-  const isOneLine = view.life.box.height < 2 * Number(props.lineHeight ?? Number(props.fontSize ?? 14) * 1.3);
+  const isOneLine =
+    view.life.box.height < 1.5 * Number(props.lineHeight ?? Number(props.fontSize ?? 14) * 1.3);
   if (isText(view))
     return `<div style="${css({ ...style, ...letters(props), ...inset(props), 'white-space': isOneLine ? 'nowrap' : undefined })}">${view.children.map(textInside).join('')}</div>`;
   if (isTextInput(view)) {
     const look = letters(props.text ? props : { ...props, color: props.placeholderTextColor ?? props.color });
     return `<div style="${css({ ...style, ...look, ...inset(props), 'align-content': props.multiline ? undefined : 'center' })}">${escaped(props.text || props.placeholder || '')}</div>`;
   }
+  if (isSwitch(view)) return drawSwitch(props, style);
   if (view.name.startsWith('RNSVGSvgView')) {
     const { minX = 0, minY = 0, vbWidth = view.life.box.width, vbHeight = view.life.box.height } = props;
     const viewBox = [minX, minY, vbWidth, vbHeight].map(String).join(' ');
@@ -144,9 +164,9 @@ function draw(view: View, windows: string[], shift = 0): string {
     return `<svg style="${css(style)}" viewBox="${viewBox}" color="${tint}">${view.children.map(vector).join('')}</svg>`;
   }
   const [source] = [props.source ?? props.src].flat() as [{ uri?: string } | undefined];
-  const picture = /Image/.test(view.name) && source?.uri?.startsWith('http');
+  const picture = /Image/.test(view.name) ? pictureOf(source?.uri) : undefined;
   const image = picture
-    ? `<img src="${escaped(source?.uri)}" style="width:100%;height:100%;object-fit:cover">`
+    ? `<img src="${escaped(picture)}" style="width:100%;height:100%;object-fit:cover">`
     : '';
   const { x, y } = view.life.scrolled;
   const inside = view.children.map((child, index) => draw(child, windows, pageShift(view, index))).join('');

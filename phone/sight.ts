@@ -45,6 +45,33 @@ const isHidden = (view: View, props: Scope) =>
   props.opacity === 0 ||
   (/^RNSScreen$/.test(view.name) && props.activityState === 0);
 
+const endless: Box = { x: -1e6, y: -1e6, width: 2e6, height: 2e6 };
+
+/** Where a view's content may stand without being cut off. In lists a member comes to the rest by scrolling. */
+function frameOf(view: View, place: Box, outer: Box): Box {
+  const props = propsOf(view);
+  const { x: sideways, y: down } = shiftOf(props);
+  if (sideways !== 0 || down !== 0) return endless; // on the move
+  if (isScrolling(view)) {
+    const { x, width } = cut(place, outer);
+    const isWide = view.children.some(({ life }) => life.box.width > width + 1);
+    return isWide ? endless : { ...endless, x, width };
+  }
+  return props.overflow === 'hidden' || isPager(view) ? cut(place, outer) : outer;
+}
+
+const isButton = (view: View) => Boolean(propsOf(view).onResponderRelease) && !isScrolling(view);
+const showsSomething = (view: View): boolean =>
+  /RawText|SVG|Image/.test(view.name) || view.children.some(showsSomething);
+
+/** Whether more of a view is cut off than its own room around what it holds. */
+function isCutOff(view: View, place: Box, frame: Box): boolean {
+  const { padding, paddingHorizontal = padding, paddingStart = paddingHorizontal } = propsOf(view);
+  const spare = Math.max(3, Number(paddingStart ?? 0)); // points
+  const part = cut(place, frame);
+  return place.width - part.width > spare || place.height - part.height > spare;
+}
+
 const isTiny = ({ width, height }: Box) => width < 2 || height < 2;
 /** Closed on purpose: what lies in it waits to be opened. */
 const isClosed = ({ width, height, maxWidth, maxHeight }: Scope) =>
@@ -58,12 +85,26 @@ function hasNoRoom(view: View, isCramped: boolean): boolean {
   return text.length > 1 && (width < letter || height < letter || isCramped);
 }
 
-/** Everything that can be seen, in the order in which it is drawn; and texts that should be, but have no room. */
-export function look(views: Views, system: System, cramped: View[] = []): Seen[] {
+/** What is wrong with the room that something has. */
+export interface Cramped {
+  view: View;
+  how: 'No room for' | 'Cut off';
+}
+
+/** Everything that can be seen, in the order in which it is drawn; and what should be, but isn't, or not whole. */
+export function look(views: Views, system: System, cramped: Cramped[] = []): Seen[] {
   views.lay();
   const seen: Seen[] = [];
   const screen = { x: 0, y: 0, ...views.size };
-  const visit = (view: View, x: number, y: number, room: Box, canBePressed: boolean, isCramped = false) => {
+  const visit = (
+    view: View,
+    x: number,
+    y: number,
+    room: Box,
+    canBePressed: boolean,
+    frame: Box,
+    isCramped = false,
+  ) => {
     const props = propsOf(view);
     if (isHidden(view, props)) return;
     const isOverAll = /ModalHostView/.test(view.name);
@@ -77,16 +118,20 @@ export function look(views: Views, system: System, cramped: View[] = []): Seen[]
     const isOpen = canBePressed && pointerEvents !== 'none';
     if (part.width > 0 && part.height > 0)
       seen.push({ view, box: part, canBePressed: isOpen && pointerEvents !== 'box-none' });
-    if (isText(view) || isTextInput(view)) {
-      const isInColumn = place.x >= 0 && place.x < screen.width; // further down a member comes by scrolling
-      if (isInColumn && hasNoRoom(view, isCramped)) cramped.push(view);
-      return;
+    const isInColumn = place.x >= 0 && place.x < screen.width; // further down a member comes by scrolling
+    const isContent = isText(view) ? textOf(view).trim() !== '' : isTextInput(view) || isButton(view);
+    if (isInColumn && isContent) {
+      if (isText(view) ? hasNoRoom(view, isCramped) : isButton(view) && isTiny(box) && showsSomething(view))
+        cramped.push({ view, how: 'No room for' });
+      else if (isCutOff(view, place, frame)) cramped.push({ view, how: 'Cut off' });
     }
+    if (isText(view) || isTextInput(view)) return;
     // Apple's view for pulling is hidden by the toolkit itself, with whatever lies in it.
     if (system === 'ios' && /RefreshControl/.test(view.name)) return;
     const isCut = props.overflow === 'hidden' || isScrolling(view) || isPager(view) || isOverAll;
     if (isCut && isTiny(box) && isClosed(props)) return;
     const inner = isCut ? part : room;
+    const innerFrame = isOverAll ? screen : frameOf(view, place, frame);
     const { scrolled } = view.life;
     const children = view.children
       .map((child, index) => ({ child, index, level: Number(propsOf(child).zIndex ?? 0) }))
@@ -99,11 +144,12 @@ export function look(views: Views, system: System, cramped: View[] = []): Seen[]
         place.y - scrolled.y,
         inner,
         isOpen && pointerEvents !== 'box-only',
+        innerFrame,
         isCramped || (isCut && isTiny(box)),
       );
     }
   };
-  for (const root of views.shown) visit(root, 0, 0, screen, true);
+  for (const root of views.shown) visit(root, 0, 0, screen, true, screen);
   return seen;
 }
 

@@ -66,7 +66,7 @@ test('links from outside open their screen, with the app open and ended', async 
 
   const later = await start({ url: `${site.url}/courses/seven-knots/` });
   await later.member.read('Knot card to print');
-  later.member.checkRoom();
+  await later.member.checkRoom();
 });
 
 test('the site and Intercom know where to send messages', async ({ start, site, system }) => {

@@ -114,7 +114,7 @@ export async function visit(
   await member.settled(patience);
   member.stir();
   await member.settled(patience);
-  member.checkRoom();
+  await member.checkRoom();
   member.checkColors();
   const rests = await member.until('rest', () => !member.isWaiting(), patience).catch(() => false);
   const texts = member.texts().slice(0, 12).join(' | ');

@@ -57,6 +57,12 @@ test('a course taken along opens without a connection, also after an update of t
   expect(pictures.length).toBeGreaterThan(0);
   expect(pictures.filter(uri => !uri.includes(phone.disk.app))).toEqual([]);
 
+  await test.step('its button stands right above the system’s bar', async () => {
+    const { box } = await later.member.until('the button', () => later.member.find('Start Course'));
+    const { height, insets } = later.phone.views.size;
+    expect(height - insets.bottom - box.y - box.height).toBeLessThan(40);
+  });
+
   await test.step('its sound ends with the lesson, and so does the player', async () => {
     await later.member.press('Start Course');
     await later.member.press('Play');
@@ -64,4 +70,16 @@ test('a course taken along opens without a connection, also after an update of t
     later.member.back();
     await later.member.until('no player', () => later.phone.players.open.length === 0);
   });
+});
+
+test('the button under a quiz’s summary stands clear of the system’s bar', async ({ start, site }) => {
+  const { phone, member } = await start();
+  await member.signIn('lea');
+  phone.links.arrive(`${site.url}/courses/bread-from-the-harbour-oven/`);
+  await member.press('Is It Done Yet?');
+  await member.press('Start Quiz');
+  await member.press('Quiz summary');
+  const { box } = await member.until('the button', () => member.find('Done'));
+  const { height, insets } = phone.views.size;
+  expect(box.y + box.height).toBeLessThan(height - insets.bottom);
 });

@@ -18,7 +18,7 @@ const useDynamicIsland = () => useSafeAreaInsets().top === islandInset;
 const useTopSafeArea = () => (useDynamicIsland() ? islandInset : TOP_SAFE_AREA);
 
 /** Where a window over the whole app begins: below the system's bar, under which Android's screens reach, too. */
-export const useWindowTop = () => Math.max(useSafeAreaInsets().top, TOP_SAFE_AREA);
+export const useWindowTop = () => Math.max(useWindowInsets().top, TOP_SAFE_AREA);
 
 /** What a sheet of a fixed height has below the visible screen: on Android it begins lower, under the status bar. */
 export function useHiddenBelowSheet(): number {

@@ -3,10 +3,10 @@ import { type EdgeInsets, SafeAreaInsetsContext, useSafeAreaInsets } from 'react
 
 const WindowInsets = createContext<EdgeInsets | null>(null);
 
-/** For pages whose frame ends above the system's bar: they find nothing there that they must keep clear of. */
+/** For pages whose frame lies between the system's bars: they find nothing there that they must keep clear of. */
 export function PageInsets({ children }: { children?: ReactNode }) {
   const insets = useSafeAreaInsets();
-  const ofPage = useMemo(() => ({ ...insets, bottom: 0 }), [insets]);
+  const ofPage = useMemo(() => ({ ...insets, top: 0, bottom: 0 }), [insets]);
   return (
     <WindowInsets value={insets}>
       <SafeAreaInsetsContext value={ofPage}>{children}</SafeAreaInsetsContext>

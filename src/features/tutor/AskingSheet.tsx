@@ -41,13 +41,7 @@ export function AskingSheet({ visible, onClose, left, right, children, ...modal 
     />
   );
   return (
-    <PortalScrollableModal
-      {...modal}
-      ref={sheet}
-      modalHeight={DEVICE_HEIGHT * 0.7}
-      bottomEdgeAdjusted
-      onClose={onClose}
-    >
+    <PortalScrollableModal {...modal} ref={sheet} modalHeight={DEVICE_HEIGHT * 0.7} onClose={onClose}>
       <View style={styles.content}>
         {children}
         <View style={[buttonRow.row, styles.buttons]}>
@@ -60,6 +54,6 @@ export function AskingSheet({ visible, onClose, left, right, children, ...modal 
 }
 
 const styles = StyleSheet.create({
-  content: { alignItems: 'center', gap: GUTTER, padding: GUTTER, paddingBottom: 2 * GUTTER },
+  content: { alignItems: 'center', gap: GUTTER, padding: GUTTER },
   buttons: { alignSelf: 'stretch' },
 });

@@ -14,6 +14,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isInPortraitMode, isOrientationChanged } from '@/common/orientation';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
 
@@ -64,13 +65,14 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
     modalHeight,
     ...settings
   } = rest;
-  const insets = useSafeAreaInsets();
+  const { top } = useWindowInsets();
+  const { bottom } = useSafeAreaInsets(); // a page may end above the system's bar
   const viewAsButtonHeight = useViewAsButtonHeight();
   const isPortrait = usePortrait();
   const { keyboardShown: isKeyboardShown } = useKeyboard();
   const [isTall, setTall] = useState(false);
   const [isAtTop, setAtTop] = useState(true);
-  const maximum = maximumSheetHeight({ modalHeight, topInset: insets.top, isAuth, viewAsButtonHeight });
+  const maximum = maximumSheetHeight({ modalHeight, topInset: top, isAuth, viewAsButtonHeight });
   const { fitsContent, height = maximum } = sheetSizing({
     isTall,
     isKeyboardShown,
@@ -88,7 +90,7 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
   };
 
   const isAboveKeyboard = isKeyboardShown && !isAuth;
-  const bottomPadding = isAboveKeyboard ? GUTTER : correctBottomSafeArea(insets.bottom);
+  const bottomPadding = isAboveKeyboard ? GUTTER : correctBottomSafeArea(bottom);
   const given = flatListProps ?? scrollViewProps;
   const scrolling = {
     ...given,

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import {
   Animated,
   Extrapolation,
@@ -19,7 +19,7 @@ const buttons = 120; // below the text and around it
 /** How high a text may be pulled up so that its first line and the button that closes it stay on the screen. */
 export function useTextRoom(attachmentsHeight: number, headerHeight = 0): number {
   const { keyboardShown, keyboardHeight } = useKeyboard();
-  const { top } = useSafeAreaInsets();
+  const { top } = useWindowInsets();
   const taken = top + (keyboardShown ? keyboardHeight : 0) + attachmentsHeight + headerHeight + buttons;
   return Math.max(usualTextHeight, Math.min(largestTextHeight, DEVICE_HEIGHT - taken));
 }

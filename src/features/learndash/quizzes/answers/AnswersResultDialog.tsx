@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -13,6 +14,7 @@ import { AnswersResult } from './review/AnswersResult';
 export function AnswersResultDialog({ popUpRef, onDismissed, ...props }: AnswersResultDialogProps) {
   const { answerResult, question } = props;
   const { global, colors } = useTheme();
+  const { bottom } = useWindowInsets();
   const goOn = () => {
     popUpRef.current?.close();
     onDismissed();
@@ -23,7 +25,7 @@ export function AnswersResultDialog({ popUpRef, onDismissed, ...props }: Answers
       title={t(answerResult?.isCorrect === true ? 'quiz:correct' : 'quiz:incorrect')}
       bottomEdgeAdjusted
       FooterComponent={
-        <View style={[styles.bar, { borderTopColor: colors.borderColor }]}>
+        <View style={[styles.bar, { borderTopColor: colors.borderColor, paddingBottom: bottom }]}>
           <AppButton global={global} label={t('quiz:nextButton')} onPress={goOn} style={styles.button} />
         </View>
       }

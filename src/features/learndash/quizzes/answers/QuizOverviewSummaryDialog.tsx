@@ -22,7 +22,7 @@ export function QuizOverviewSummaryDialog(props: QuizOverviewSummaryDialogProps)
   };
   const title = t('quiz:overviewSummary', { quiz: withinSentence(labels.quiz) });
   return (
-    <PortalScrollableModal ref={popUpRef} bottomEdgeAdjusted>
+    <PortalScrollableModal ref={popUpRef}>
       <View style={styles.content}>
         <Text role="heading" style={[global.quizCheckTitle, styles.title]}>
           {title.replace(/(^|\s)\S/g, first => first.toUpperCase())}
