@@ -30,7 +30,7 @@ export function BlockedUser({ block }: { block: BlockedMemberRecord }) {
         <Text style={global.textMeta}>
           {`${t('members:blockedOn')} `}
           <Text style={{ color: colors.textColor }}>
-            {formatDate(language, false, 'LLL')(block.last_updated)}
+            {formatDate(language, false, 'LLL', false, false, true)(block.last_updated)}
           </Text>
         </Text>
         {block.hide_sitewide ? (

@@ -1,20 +1,22 @@
 import { encodeEnt } from '@/common/text';
-import { hashOf } from '@/kits/messages/messageHash';
 import type { LivePreview, StoredLiveMessage, Thread, ThreadMessage } from '@/kits/messages/records';
 
 const mostKept = 10; // messages that a conversation carries in the list
 
 /**
+ * The site's order, in which a conversation stands when it is opened anew. The moment of writing says less: clocks
+ * differ, and what was refused at first may be sent again an hour later.
+ */
+export const isNewer = (one: ThreadMessage, other: ThreadMessage): boolean =>
+  Number(one.id) > Number(other.id);
+
+/**
  * Where a message that came live belongs among those that are there, oldest first; -1 when it is there already, or
  * older than all of them.
  */
-export function placeOf(messages: readonly ThreadMessage[], { message, hash }: StoredLiveMessage): number {
-  for (let at = messages.length - 1; at >= 0; at--) {
-    const other = messages[at];
-    if (other?.id === message.id) return -1;
-    if (other && hashOf(other) < hashOf({ hash })) return at + 1;
-  }
-  return -1;
+export function placeOf(messages: readonly ThreadMessage[], { message }: StoredLiveMessage): number {
+  if (messages.some(({ id }) => id === message.id)) return -1;
+  return messages.findLastIndex(other => isNewer(message, other)) + 1 || -1;
 }
 
 const filled = <T>(list: readonly T[] | undefined) => (list?.length ? list : null);
@@ -38,7 +40,7 @@ export function withLiveMessage(thread: Thread, stored: StoredLiveMessage): Thre
   const at = placeOf(thread.messages, stored);
   if (at < 0) return thread;
   const messages = thread.messages.toSpliced(at, 0, { ...message, hash });
-  const isNewest = hashOf({ hash }) > hashOf(thread.liveMessage ?? {});
+  const isNewest = at === thread.messages.length;
   return {
     ...thread,
     messages: messages.length > mostKept ? messages.slice(1) : messages,

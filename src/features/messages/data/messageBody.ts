@@ -8,14 +8,21 @@ interface Sending {
   hash: number;
   isLive: boolean; // the site then announces the message under its hash
   senderId?: Id;
+  isAgain?: boolean; // written earlier, and sent only now
 }
 
 /** What is sent of a message. A reply names no recipients: its conversation has them. */
-export function messageBodyOf({ params, hash, isLive, senderId }: Sending): MessageBody & GroupMessageBody {
+export function messageBodyOf({
+  params,
+  hash,
+  isLive,
+  senderId,
+  isAgain,
+}: Sending): MessageBody & GroupMessageBody {
   const { medias, videos, files, gif, recipients, ...texts } = params;
   const isReply = Boolean(params.id && !params.group_id);
   const body = {
-    ...(isLive && { send_at: getUTCDateTime(new Date(hash)), hash: String(hash) }),
+    ...(isLive && { send_at: getUTCDateTime(isAgain ? new Date() : new Date(hash)), hash: String(hash) }),
     ...texts,
     recipients: isReply ? undefined : recipients,
     bp_documents: files?.map(({ id }) => id),

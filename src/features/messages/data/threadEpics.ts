@@ -55,6 +55,7 @@ import { sendFailure, sendLiveMessage } from '../live/threads/sending';
 import { messageBodyOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
+import { inTurn } from './replyTurns';
 import { isThreadShown, leaveThread } from './shownThread';
 
 const failing =
@@ -255,15 +256,16 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
   actions.pipe(
     filter(on('MESSAGE_NEW_REQUESTED')),
     mergeMap(message => {
-      const { params, hash, isNewMessage } = message;
+      const { params, hash, isNewMessage, loading: isAgain } = message;
       const state = getState();
       const isLive = isLiveMessagingEnabled(state);
       sendLiveMessage(state, message);
       const isReply = params.id !== undefined && !params.group_id;
       if (isReply) noteReply(state, params.id ?? '', hash, params.message);
-      const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id });
+      const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id, isAgain });
       const api = getApi(state.config);
-      const request = sendMessage(api, state, params, body);
+      const send = () => sendMessage(api, state, params, body);
+      const request = isReply ? inTurn(String(params.id), send) : send();
       const answer = asObservable(request).pipe(
         map(thread => {
           if (isReply) noteReply(getState(), params.id ?? '', hash);

@@ -2,7 +2,6 @@ import { List, Map } from 'immutable';
 
 import type { RecipientRecord } from '@/api/records/messages';
 import { isSameId, type Id } from '@/common/records';
-import { hashOf } from '@/kits/messages/messageHash';
 import type { ThreadActionName, ThreadMessage } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -11,7 +10,7 @@ import type { LoadingState } from '@/store/listState';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
-import { placeOf } from './liveMerge';
+import { isNewer, placeOf } from './liveMerge';
 
 export interface CurrentMessages {
   data: List<ThreadMessage>; // oldest first
@@ -98,8 +97,7 @@ function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'
   const sent = response?.messages?.at(-1);
   if (!sent || !isFor(state.threadId, response?.id)) return state;
   const others = state.data.filter(({ id }) => id !== sent.id); // it may have come live already
-  // Replies may arrive in another order than they were written. Those around them needn't have a hash.
-  const before = others.findLastIndex(other => hashOf(other) <= hashOf({ hash }));
+  const before = others.findLastIndex(other => isNewer(sent, other));
   return { ...state, data: others.insert(before + 1, { ...sent, hash }) };
 }
 

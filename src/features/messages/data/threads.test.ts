@@ -90,9 +90,10 @@ test('dates of messages', () => {
 
 test.each<[string, ThreadMessage[], number]>([
   ['the newest', [{ id: 1 }, { id: 2, hash: '50' }], 2],
-  ['between two', [{ id: 1 }, { id: 2, hash: 200 }], 1],
+  ['sent again after others had written', [{ id: 1 }, { id: 2, hash: 200 }], 2],
+  ['between two', [{ id: 1 }, { id: 12 }], 1],
   ['there already', [{ id: 1 }, { id: 9 }, { id: 2, hash: 200 }], -1],
-  ['older than all', [{ id: 2, hash: 200 }], -1],
+  ['older than all', [{ id: 12 }], -1],
   ['nothing to stand beside', [], -1],
 ])('place of a live message that is %s', (_, messages, place) =>
   expect(placeOf(messages, { message: { id: 9 }, hash: '100' })).toBe(place),

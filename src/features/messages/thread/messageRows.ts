@@ -13,14 +13,17 @@ interface Messages {
   dayOf(message: ThreadMessage): string;
 }
 
-/** Puts messages that the site hasn't stored yet among the others. Those without a hash count as older. */
+/**
+ * Puts messages that the site hasn't stored yet among the others: at the end, where it will store them, whatever the
+ * clock of their writer says. One that it hasn't taken stays where it was written.
+ */
 function withLive(stored: readonly ThreadMessage[], live: Iterable<ThreadMessage>): ThreadMessage[] {
   const newestFirst = stored.toReversed();
   for (const message of live) {
     const hash = hashOf(message);
-    const place = newestFirst.findIndex(other => hashOf(other) <= hash);
-    const other = newestFirst[place];
-    if (other && hashOf(other) < hash) newestFirst.splice(place, 0, message);
+    if (newestFirst.some(other => hashOf(other) === hash)) continue;
+    const place = message.ajaxFailed ? newestFirst.findIndex(other => hashOf(other) < hash) : 0;
+    newestFirst.splice(Math.max(0, place), 0, message);
   }
   return newestFirst;
 }

@@ -28,10 +28,16 @@ test.each([
   },
   { name: 'what is older may belong to the same day', live: [], isWhole: false, rows: ['2 2030-05-03', '1'] },
   {
-    name: 'live messages stand where they were written',
+    name: 'live messages are the newest, also from a phone whose clock is slow',
     live: [message(300, '2030-05-03', 300), message(100, '2030-05-03', 100)],
     isWhole: false,
-    rows: ['300', '2', '100 2030-05-03', '1'],
+    rows: ['100', '300', '2 2030-05-03', '1'],
+  },
+  {
+    name: 'what the site has not taken stands where it was written',
+    live: [{ ...message(100, '2030-05-03', 100), ajaxFailed: true }],
+    isWhole: false,
+    rows: ['2', '100 2030-05-03', '1'],
   },
   {
     name: 'a stored one takes the place of its live copy',
@@ -70,6 +76,19 @@ test('a reply shows at once, and stays until the site has it', async () => {
   await again;
   expect(waiting()).toEqual([]);
   expect(stored().last()).toMatchObject({ hash: 1000, message: { raw: params.message } });
+});
+
+test('quick replies reach the site in the order in which they were written', async () => {
+  const site = await startSite();
+  const { store } = await createMemberStore(site.url, 'maya');
+  const match = { method: 'POST', path: 'fenwix/v1/messages' };
+  await site.control.fault({ match, delay: 300, times: 1 });
+  const words = ['One', 'Two', 'Three'];
+  words.forEach((text, index) =>
+    store.dispatch(newMessageRequest({ id: withBen, message: text }, 1000 + index)),
+  );
+  const sent = await site.control.wait({ match, count: words.length });
+  expect(sent.map(({ body }) => (body as { message: string }).message)).toEqual(words);
 });
 
 test('a message that wasn’t sent can be given up', async () => {
