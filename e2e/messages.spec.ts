@@ -75,4 +75,10 @@ test('a member finds, archives, marks and deletes conversations', async ({ page,
     await page.getByRole('tab', { name: 'Messages' }).click();
     await expect(conversation(page, 'Plums are ripe!')).toBeVisible();
   });
+
+  await test.step('nobody writes in the archive', async () => {
+    await page.getByText('Archived', { exact: true }).click();
+    await conversation(page, tomas).click();
+    await expect(page.getByText('You can’t write in archived conversations.')).toBeVisible();
+  });
 });

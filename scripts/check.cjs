@@ -20,48 +20,80 @@ const changedFiles = () =>
     fs.existsSync(path.join(root, file)),
   );
 
-const testsIn = folder =>
+const read = file => fs.readFileSync(path.join(root, file), 'utf8');
+const filesIn = folder =>
   fs.existsSync(path.join(root, folder))
     ? fs
         .readdirSync(path.join(root, folder), { recursive: true })
-        .filter(name => /\.test\.tsx?$/.test(name))
+        .filter(name => /\.tsx?$/.test(name))
         .map(name => path.join(folder, name))
     : [];
+const isTest = file => /\.test\.tsx?$/.test(file);
+const testsIn = folder => filesIn(folder).filter(isTest);
+
+const shapes = 'src/api/records/shapes.ts'; // made from the files beside it
+const isRecords = file => /^src\/api\/records\/(?!readRecord|shapes)/.test(file);
+const importOf = file => file.replace(/^src\/(.*)\.ts$/, "'@/$1'");
+
+/** Features that read records of these files. */
+function readersOf(records) {
+  const imports = records.map(importOf);
+  const reads = file => imports.some(each => read(file).includes(each));
+  return fs
+    .readdirSync(path.join(root, 'src/features'))
+    .filter(name => filesIn(`src/features/${name}`).some(reads));
+}
 
 /** Tests follow imports. What they read or ask for otherwise is named here. */
 function reachedBy(changed) {
+  const records = changed.filter(isRecords);
   const site = new Set(changed.map(file => /^site\/features\/([^/]+)/.exec(file)?.[1]).filter(Boolean));
   return [
-    ...changed.filter(file => /\.tsx?$/.test(file) && !file.startsWith(languages)), // nearly all would follow a text
+    // Nearly all would follow a text, or the shapes of the records.
+    ...changed.filter(
+      file => /\.tsx?$/.test(file) && !file.startsWith(languages) && !(records.length > 0 && file === shapes),
+    ),
+    ...readersOf(records).flatMap(name => testsIn(`src/features/${name}`)),
+    ...(records.length > 0 ? ['src/api/endpoints.test.ts', 'src/api/records/readRecord.test.ts'] : []),
     ...[...site].flatMap(name => testsIn(`src/features/${testedIn[name] ?? name}`)),
     `${languages}/translations.test.ts`,
   ];
 }
 
-const read = file => fs.readFileSync(path.join(root, file), 'utf8');
-const fieldsIn = text => [...text.matchAll(/^ +(\w+)\??:/gm)].map(([, name]) => name);
+/** Names of fields, and those in quotes: rights and states that a record keeps side by side. */
+const namesIn = lines =>
+  lines
+    .filter(line => !/^\W*import\b|^} from/.test(line))
+    .flatMap(line => [...line.replace(/\/\/.*/, '').matchAll(/^ *(\w+)\??:|'(\w+)'/g)])
+    .map(([, field, quoted]) => field ?? quoted);
+
+/** What is new in a file, without what has only moved. */
+function newNames(file) {
+  const changes = git('diff', '--unified=0', 'HEAD', '--', file).slice(4);
+  const linesOf = sign => changes.filter(line => line.startsWith(sign)).map(line => line.slice(1));
+  const gone = new Set(namesIn(linesOf('-')));
+  return namesIn(changes.length > 0 ? linesOf('+') : read(file).split('\n')).filter(name => !gone.has(name));
+}
+
+/** What the parts of the local site name that answer records of this file. */
+function answered(file) {
+  const files = filesIn('site').filter(name => !isTest(name));
+  const folders = new Set(files.filter(name => read(name).includes(importOf(file))).map(path.dirname));
+  const texts = files.filter(name => folders.has(path.dirname(name))).map(read);
+  return new Set(texts.join('\n').match(/\w+/g));
+}
 
 /** New fields of the site's records that the local site never names: there the app would look as if they were missing. */
-function unanswered(changed) {
-  const site = fs
-    .readdirSync(path.join(root, 'site'), { recursive: true })
-    .filter(name => name.endsWith('.ts') && !name.endsWith('.test.ts'))
-    .map(name => read(path.join('site', name)))
-    .join('\n');
-  const answered = new Set(site.match(/\w+/g));
-  return changed
-    .filter(file => file.startsWith('src/api/records/') && !/(readRecord(\.test)?|shapes)\.ts$/.test(file))
-    .flatMap(file => {
-      const known = new Set(fieldsIn(git('show', `HEAD:${file}`).join('\n')));
-      const fresh = fieldsIn(read(file)).filter(name => !known.has(name) && !answered.has(name));
-      return fresh.map(name => `${name} (${file})`);
-    });
-}
+const unanswered = changed =>
+  changed.filter(isRecords).flatMap(file => {
+    const known = answered(file);
+    return [...new Set(newNames(file))].filter(name => !known.has(name)).map(name => `${name} (${file})`);
+  });
 
 async function main() {
   checkNode();
   installPackages();
-  spawnSync(process.execPath, ['scripts/recordShapes.cjs'], { cwd: root, stdio: 'inherit' });
+  const made = spawnSync(process.execPath, ['scripts/recordShapes.cjs'], { cwd: root, encoding: 'utf8' });
   const changed = changedFiles();
   const tests = {
     name: 'tests of what changed',
@@ -71,7 +103,9 @@ async function main() {
   const results = await runGroups([[...types, lint, format, tests]]);
   const missing = unanswered(changed);
   if (missing.length > 0) console.log(`FAILED local site\nNothing in site/ answers: ${missing.join(', ')}`);
-  process.exit(missing.length === 0 && results.every(result => result.ok) ? 0 : 1);
+  if (made.status !== 0) console.log(`FAILED shapes of the records\n${made.stderr}`);
+  const isGood = missing.length === 0 && made.status === 0 && results.every(result => result.ok);
+  process.exit(isGood ? 0 : 1);
 }
 
 void main();

@@ -18,12 +18,22 @@ const sources = folder =>
     .map(name => read(join(api, folder, name)));
 
 const types = new Map();
+const twice = new Set();
 const learn = program => {
   for (const { declaration, ...statement } of program.body) {
     const node = declaration ?? statement;
-    if (/^TS(Interface|TypeAlias)Declaration$/.test(node.type)) types.set(node.id.name, node);
+    if (!/^TS(Interface|TypeAlias)Declaration$/.test(node.type)) continue;
+    if (types.has(node.id.name)) twice.add(node.id.name);
+    types.set(node.id.name, node);
   }
 };
+
+/** The files share one table: of two types with one name, either could decide what is kept of an answer. */
+function declarationOf(name) {
+  if (twice.has(name))
+    throw new Error(`Two types in src/api are called ${name}, and answers are checked by it. Rename one.`);
+  return types.get(name);
+}
 
 // A kind: which scalars may stand there (t text, tp text without HTML, n number, f anything that is tested for truth,
 // z null), or anything (*), and beside them a record by the name of its shape, a list, a map. "A&B" is a record of one of two shapes. PHP sends
@@ -64,7 +74,7 @@ const literals = node =>
   (node.type === 'TSUnionType' ? node.types : [node]).flatMap(each => {
     if (each.type === 'TSLiteralType' && each.literal.value !== undefined)
       return [String(each.literal.value)];
-    const alias = each.type === 'TSTypeReference' && types.get(each.typeName.name);
+    const alias = each.type === 'TSTypeReference' && declarationOf(each.typeName.name);
     return alias ? literals(alias.typeAnnotation) : [];
   });
 
@@ -102,8 +112,9 @@ function fieldsOf(node, scope) {
     );
   }
   if (name === 'Pick' || name === 'Omit') {
+    const fields = fieldsOf(given[0], scope);
     const names = new Set(literals(given[1]));
-    return new Map([...fieldsOf(given[0], scope)].filter(([key]) => names.has(key) === (name === 'Pick')));
+    return fields && new Map([...fields].filter(([key]) => names.has(key) === (name === 'Pick')));
   }
   if (name === 'Record') {
     const names = literals(given[0]);
@@ -111,7 +122,7 @@ function fieldsOf(node, scope) {
       ? undefined
       : new Map(names.map(key => [key, { kind: kindOf(given[1], scope), isSure: true }]));
   }
-  const declaration = types.get(name);
+  const declaration = declarationOf(name);
   if (!declaration) return undefined;
   const inner = scopeOf(declaration, given, scope);
   if (declaration.type === 'TSTypeAliasDeclaration') return fieldsOf(declaration.typeAnnotation, inner);
@@ -192,7 +203,7 @@ function kindOf(node, scope) {
     return { map: kindOf(given.at(-1), scope) };
   if (name === 'Readonly') return kindOf(given[0], scope);
   if (name === 'PhpObject') return union([kindOf(given[0], scope), { scalars: 'e' }]);
-  const declaration = types.get(name);
+  const declaration = declarationOf(name);
   if (
     declaration?.type === 'TSTypeAliasDeclaration' &&
     !/^TS(TypeLiteral|IntersectionType)$/.test(declaration.typeAnnotation.type)

@@ -20,7 +20,7 @@ const blankHeaders = {
 test.each<[what: string, value: unknown, masked: unknown]>([
   ['headers, in any letter case', headers, blankHeaders],
   ['addresses', 'https://a.example/gif?api_key=k&q=tea', 'https://a.example/gif?api_key=***&q=tea'],
-  ['form text', 'secret_key=s&app_id=42&device_token=p', 'secret_key=***&app_id=42&device_token=***'],
+  ['form text', 'secret_key=s&app_id=42&new_password=p', 'secret_key=***&app_id=42&new_password=***'],
   [
     'new passwords and their repetition',
     { pass1: 'pw', pass2: 'pw', signup_password_confirm: 'pw', passage: 'north' },

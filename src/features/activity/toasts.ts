@@ -1,6 +1,6 @@
 import type { ActivityRecord } from '@/api/records/activity';
 import type { SimpleLoadingState } from '@/store/simpleLoadingReducer';
-import { outcome, type ToastEntry, type ToastRows, when } from '@/ui/toasts/toastTable';
+import { outcome, type ToastEntry, type ToastKey, type ToastRows, when } from '@/ui/toasts/toastTable';
 
 type Sent = Pick<SimpleLoadingState<ActivityRecord>, 'success' | 'data'>;
 
@@ -8,7 +8,7 @@ const scheduled = ({ success, data }: Sent): ToastEntry => ({
   successMessage: when(success && data?.activity_status === 'scheduled', 'scheduleActivitySuccess'),
 });
 
-const deletions: Readonly<Record<string, string>> = {
+const deletions: Readonly<Record<string, ToastKey>> = {
   scheduled: 'scheduleActivityDeleteSuccess',
   published: 'activityDeleteSuccess',
 };

@@ -337,9 +337,11 @@ describe('signing out', () => {
     ],
   ])('%s', async (_case, answer, outcome) => {
     await signIn();
+    document.cookie = 'wordpress_logged_in=maya';
     if (answer) await site.control.fault({ match: path('logout'), times: 1, answer });
     await Promise.all([signOut(), signOut()]);
     expect(app.auth()).toMatchObject({ ...outcome, isLoggingOut: false });
+    expect(document.cookie.includes('maya')).toBe(outcome.isLoggedIn); // the site's pages would greet the next member
     expect(await asked('logout')).toBe(1);
   });
 

@@ -41,19 +41,19 @@ export const logout =
       secret_key: device?.secretKey,
       uuid: device?.uuid,
     });
-    const request = promise.then(
-      async () => {
-        await leaveProvider(auth.service, buildConfig);
-        if (!isOver) forgetPersonalTexts(); // who has to sign in anew finds them again
-        dispatch(logoutSuccess());
-        return true;
-      },
-      (error: { code?: string; message?: string } | null) => {
-        const { code, message } = error ?? {};
-        if (isOver || code === 'rest_not_logged_in') return dispatch(logoutSuccess());
-        dispatch(code ? logoutFailure(code, message) : logoutFailure());
-        return false;
-      },
-    );
+    const end = async () => {
+      await leaveProvider(auth.service, buildConfig);
+      if (!isOver) forgetPersonalTexts(); // who has to sign in anew finds them again
+      dispatch(logoutSuccess());
+      return true;
+    };
+    const request = promise.then(end, async (error: { code?: string; message?: string } | null) => {
+      const { code, message } = error ?? {};
+      if (isOver || code === 'rest_not_logged_in') return end();
+      // Such a session is over, too: the next member on the phone must find nothing of it.
+      const hasEnded = code === 'invalid_auth_token' && (await end());
+      dispatch(code ? logoutFailure(code, message) : logoutFailure());
+      return hasEnded;
+    });
     return { request, cancel };
   };

@@ -1,20 +1,21 @@
 import type { SimpleLoadingState } from '@/store/simpleLoadingReducer';
-import { notLoaded, outcome, type ToastRows, when } from '@/ui/toasts/toastTable';
+import { notLoaded, outcome, type ToastKey, type ToastRows, when } from '@/ui/toasts/toastTable';
 
 /** These succeed in the member's eyes as soon as they are under way, but never without a connection. */
-const underWay = ({ error, loading }: SimpleLoadingState, isOnline: boolean, key: string) =>
+const underWay = ({ error, loading }: SimpleLoadingState, isOnline: boolean, key: ToastKey) =>
   outcome(error, when(isOnline && loading, key));
 
-const topicActions = [
-  'open',
-  'close',
-  'stick',
-  'unstick',
-  'superstick',
-  'spamTopic',
-  'unspamTopic',
-  'trashTopic',
-] as const;
+const topicActions = {
+  open: 'openTopicSuccess',
+  close: 'closeTopicSuccess',
+  stick: 'stickTopicSuccess',
+  unstick: 'unstickTopicSuccess',
+  superstick: 'superstickTopicSuccess',
+  spamTopic: 'spamTopicSuccess',
+  unspamTopic: 'unspamTopicSuccess',
+  trashTopic: 'trashTopicSuccess',
+} as const;
+const topicActionNames = Object.keys(topicActions) as (keyof typeof topicActions)[];
 
 export const toasts: ToastRows = {
   move: ({ moveErrorMessageCode, moveResult }) => [
@@ -37,14 +38,8 @@ export const toasts: ToastRows = {
     underWay(unfavorite, isOnline, 'unfavoriteTopicSuccess'),
   ],
   singleTopic: topic => [
-    ...topicActions.map(action =>
-      outcome(
-        topic[`${action}ErrorMessageCode`],
-        when(
-          topic[`${action}Result`],
-          action.endsWith('Topic') ? `${action}Success` : `${action}TopicSuccess`,
-        ),
-      ),
+    ...topicActionNames.map(action =>
+      outcome(topic[`${action}ErrorMessageCode`], when(topic[`${action}Result`], topicActions[action])),
     ),
     outcome(topic.newReplyErrorMessageCode),
     outcome(topic.spamReplyErrorMessageCode),

@@ -1,6 +1,6 @@
-import { outcome, type ToastRows } from '@/ui/toasts/toastTable';
+import { outcome, type ToastKey, type ToastRows } from '@/ui/toasts/toastTable';
 
-const ends: Readonly<Record<string, string>> = {
+const ends: Readonly<Record<string, ToastKey>> = {
   deleteThread: 'deleteConversationMessage',
   banGroupThread: 'banGroupConversationMessage',
   disabledGroupsMessages: 'disabledGroupsMessages',

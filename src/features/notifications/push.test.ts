@@ -81,6 +81,9 @@ test('a press on a notification of its own that has started the app opens it', a
     'ON_LOAD_NOTIFICATION_AFTER_CLICK',
   );
   expect(opened).toMatchObject({ notification: { data: pressed.data } });
+
+  maya.store.dispatch({ type: ActionTypes.LOGOUT_SUCCESS });
+  expect(platformTest.calls('notifications', 'setBadge').at(-1)?.args).toEqual([0]); // else the next member sees it
 });
 
 test('topics follow the main switch of the first section that has one, and the later of equal settings', () => {

@@ -1,7 +1,7 @@
 import type { GroupInviteRecord } from '@/api/records/groups';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { MemberViewModel } from '@/store/viewModels/members';
-import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
+import type { OfferedAction } from '@/ui/itemActions/ActionConfig';
 
 import { filter, hookApi, type Query, slot } from '../define';
 
@@ -17,7 +17,7 @@ export const createGroupsListHooksApi = () =>
         'colors global index t navigation',
         { item: MemberViewModel & { inviter: MemberViewModel | null }; groupInvite: GroupInviteRecord }
       >(),
-      actionsFilter: filter<(actions: readonly ActionConfig[]) => readonly ActionConfig[]>(),
+      actionsFilter: filter<(actions: readonly OfferedAction[]) => readonly OfferedAction[]>(),
       fetchParamsFilter: filter<(query: Query) => Query>(),
       // The app doesn't read the others.
       groupActivitySubFilter: filter<(choices: unknown) => unknown>(),

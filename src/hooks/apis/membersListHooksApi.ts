@@ -1,6 +1,6 @@
 import type { MemberRecord } from '@/api/records/members';
 import type { MemberViewModel, OpenProfile } from '@/store/viewModels/members';
-import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
+import type { OfferedAction } from '@/ui/itemActions/ActionConfig';
 
 import { filter, hookApi, type Query, slot } from '../define';
 
@@ -17,7 +17,7 @@ export const createMembersListHooksApi = () =>
   hookApi(
     {
       memberViewModelFilter: filter<ViewModelFilter>(),
-      actionsFilter: filter<(actions: readonly ActionConfig[]) => readonly ActionConfig[]>(),
+      actionsFilter: filter<(actions: readonly OfferedAction[]) => readonly OfferedAction[]>(),
       /** What is optional comes with some of the lists only. */
       MemberItemComponent: slot<
         'colors global index t actions navigation',

@@ -1,5 +1,5 @@
 import type { MessageRecord } from '@/api/records/messages';
-import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
+import type { OfferedAction } from '@/ui/itemActions/ActionConfig';
 
 import { filter, hookApi, slot } from '../define';
 
@@ -16,5 +16,5 @@ export const createMessagesSingleScreenApi = () =>
       'message thread t colors global referer computedWidth attemptDeepLink size isLast threadRaw',
       OfMessage
     >(),
-    actionsFilter: filter<(actions: readonly ActionConfig[]) => readonly ActionConfig[]>(),
+    actionsFilter: filter<(actions: readonly OfferedAction[]) => readonly OfferedAction[]>(),
   });

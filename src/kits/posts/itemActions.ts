@@ -26,7 +26,7 @@ const always = () => true;
 
 /** An action that only opens something: the screen's own handler does the rest. */
 const opens = (
-  permissionField: string | undefined,
+  permissionField: Config['permissionField'],
   check: (activity: ActivityViewModel) => unknown,
   icon: GlyphRecord | undefined,
   label: string,
@@ -38,7 +38,7 @@ const opens = (
 
 /** An action that is done or undone, depending on how the post stands. */
 const toggles = (
-  permissionField: string,
+  permissionField: Config['permissionField'],
   isOn: (activity: ActivityViewModel) => unknown,
   off: Button,
   on: Button,
@@ -152,7 +152,7 @@ export const changePrivacy = ({ privacy }: ActivityViewModel, onChangePrivacy: T
   );
 
 /** How everything is deleted that members have written. */
-export const deleteAction = <T extends { id?: number | string }>(
+export const deleteAction = <T extends { id?: number | string; can_delete?: unknown }>(
   doFunction: ActionButtonSpec<T>['doFunction'],
 ): ActionConfig<T> => ({
   permissionField: 'can_delete',

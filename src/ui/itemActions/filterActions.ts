@@ -1,9 +1,9 @@
 import type { ActionButtonSpec } from '../actions/actionButtonSpec';
-import type { ActionConfig } from './ActionConfig';
+import type { OfferedAction } from './ActionConfig';
 
 /** The buttons that the item offers as it is now. */
 export const filterActions = <T extends object>(
-  configs: readonly ActionConfig<T>[],
+  configs: readonly OfferedAction<T>[],
   item: T,
 ): ActionButtonSpec<T>[] =>
   configs.flatMap(({ permissionField, flow }) => {

@@ -1,4 +1,5 @@
 import { runOrDefault } from '@/common/records';
+import type { toasts } from '@/config/languages/translations/en/toasts';
 import type { RootState, SliceKey } from '@/store/state';
 
 /** What became of one kind of request: keys of the toasts' texts, or the site's own words. */
@@ -17,7 +18,10 @@ export type ToastRows = {
   readonly [K in SliceKey]?: (slice: NonNullable<RootState[K]>, isOnline: boolean) => readonly ToastEntry[];
 };
 
-export const when = (condition: unknown, key: string) => (condition ? key : undefined);
+/** The key of a text that the app has for it: members would read a missing one. */
+export type ToastKey = keyof typeof toasts extends `toasts.${infer Key}` ? Key : never;
+
+export const when = (condition: unknown, key: ToastKey) => (condition ? key : undefined);
 
 /** A refusal in the site's words; the success, if members hear of one, by the key of its text. */
 export const outcome = (errorMessage: unknown, successMessage?: unknown): ToastEntry => ({

@@ -14,13 +14,14 @@ const filesOf = (start: string, pattern: RegExp): string[] =>
     return entry.isDirectory() ? filesOf(name, pattern) : pattern.test(entry.name) ? [name] : [];
   });
 
-/** Keys that the app's code names: those given to `t`, and others of a known namespace. */
-function keysOf(text: string): string[] {
-  const namespaces = new Set(Object.keys(english).map(key => key.split('.')[0]));
-  return [...text.matchAll(/(\bt\(\s*)?['"`]([a-zA-Z]+):([a-z]\w*)['"`]/g)]
-    .filter(([, isLookup, namespace]) => isLookup || namespaces.has(namespace))
-    .map(([, , namespace, key]) => `${namespace}.${key}`);
-}
+/** What looks like the key of a text and is somebody else's name. */
+const foreign = /^(?:about|action|blob|namespace|node|pusher|quill|wp|xmlns)$/;
+
+/** Keys that the app's code names, whoever looks them up: those of buttons stand in tables. */
+const keysOf = (text: string): string[] =>
+  [...text.matchAll(/['"`]([a-zA-Z]+):([a-z]\w*)['"`]/g)]
+    .filter(([, namespace = '']) => !foreign.test(namespace))
+    .map(([, namespace, key]) => `${namespace}.${key}`);
 
 test('every text that the app asks for has English words', () => {
   const missing = filesOf(source, /^(?!.*\.test\.).*\.tsx?$/).flatMap(name =>
@@ -81,11 +82,14 @@ test('no text stands in two files', () => {
   expect(counts.length).toBe(Object.keys(english).length);
 });
 
+/** The site's names of a course's parts. A sentence may do without them; without a member's name or a date it says nothing. */
+const courseWord = /^(?:item|[sp]?label|lesson|questions?|quiz|topic)$/;
+
 // Arabic has forms of its own for two of a thing, and for three to ten.
 const isForm = (key: string) => /_(two|few)$/.test(key);
 
-test.each(['de', 'ar', 'fr'])('%s: every text, with no value but the English ones', async language => {
-  const valuesOf = (text = '') => [...text.matchAll(/\{\{(\w+)/g)].map(([, name]) => name);
+test.each(['de', 'ar', 'fr'])('%s: every text, with the values of the English one', async language => {
+  const valuesOf = (text = '') => [...text.matchAll(/\{\{(\w+)/g)].map(([, name = '']) => name);
   await loadTexts(language);
   const texts = staticTranslations[language] ?? {};
   expect(
@@ -97,5 +101,7 @@ test.each(['de', 'ar', 'fr'])('%s: every text, with no value but the English one
     const base = key.replace(/_(two|few|plural)$/, '');
     const given = valuesOf(`${english[base]} ${english[`${base}_plural`]} {{count}}`);
     expect([key, valuesOf(text).filter(name => !given.includes(name))]).toEqual([key, []]);
+    const needed = valuesOf(english[key]).filter(name => name !== 'count' && !courseWord.test(name));
+    expect([key, needed.filter(name => !valuesOf(text).includes(name))]).toEqual([key, []]);
   }
 });

@@ -71,7 +71,8 @@ test('a message counts as unread until its conversation is open, and shows there
 
   await write('First');
   await waitFor(() => expect(badge()).toBe(before + 1));
-  expect(state().messagesCache.byId.get(String(withBen))).toMatchObject({ unread_count: 4 });
+  const known = () => state().messagesCache.byId.get(String(withBen));
+  await waitFor(() => expect(known()).toMatchObject({ unread_count: 4 })); // the badge has an answer of its own
 
   store.dispatch(messagesSetThread(withBen, true));
   await ask(threadRequested(withBen), 'THREAD_SUCCESS');

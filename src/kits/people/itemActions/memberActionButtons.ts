@@ -4,7 +4,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { Settings } from '@/store/platformSettingNames';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
-import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
+import type { OfferedAction } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 
 import { messagesConfig } from './messageAction';
@@ -25,7 +25,7 @@ export function memberActionButtons(
     ...(member.canSendMessage ? [messagesConfig(navigation)] : []),
   ];
   const { actionsFilter } = getExternalCodeSetup().membersListHooksApi;
-  return filterActions(actionsFilter(configs) as readonly ActionConfig<MemberViewModel>[], member);
+  return filterActions(actionsFilter(configs) as readonly OfferedAction<MemberViewModel>[], member);
 }
 
 /** Answers to somebody who asks for a connection. */
