@@ -18,7 +18,10 @@ test('a member takes a course along, studies without a connection, and the site 
   await signIn(page, 'maya');
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByText('My Library', { exact: true }).click();
-  const course = page.getByRole('button', { name: 'Songs of the Quay' }).filter({ visible: true }).last();
+  const course = page
+    .getByRole('button', { name: /^Songs of the Quay/ })
+    .filter({ visible: true })
+    .last();
   await course.click();
   const shown = (name: string) =>
     page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
