@@ -51,6 +51,30 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   expect(types).toEqual(['image/jpeg', 'image/webp']);
 });
 
+test('a post that was on its way when the app ended is there once, with its photo', async ({
+  start,
+  site,
+}) => {
+  const before = await start();
+  await before.member.signIn('maya');
+  await before.member.press('Share what’s on your mind…');
+  await before.member.type('Title (required)', 'Fresh paint');
+  await before.member.write('The jetty is painted');
+  await before.member.press('Photo');
+  await before.member.press('Choose from gallery');
+  await before.member.until('the photo', () => before.member.find('Remove'));
+  const match = { method: 'POST', path: 'fenwix/v1/activity' };
+  await site.control.fault({ match, times: 1, delay: 4000, answer: { cut: 'before' }, done: true });
+  await before.member.press('Post');
+
+  const { member } = await start(); // ends the first one
+  await site.control.wait({ match });
+  await member.press('Share what’s on your mind…');
+  await member.press('Post');
+  await member.read('The jetty is painted');
+  expect(await site.control.log({ match })).toHaveLength(1);
+});
+
 test('a post waits for the day and the time that were chosen, each in one go', async ({ start, system }) => {
   const { member } = await start();
   await member.signIn('admin');

@@ -15,6 +15,12 @@ const sourceOf = (view: View) => propsOf(view).newSource as { uri?: string; html
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 const htmlOf = ({ text }: Editor) => (text ? `<p>${escaped(text)}</p>` : '');
 
+const plain = (html: unknown) =>
+  String(html ?? '')
+    .replace(/<[^>]*>/g, '')
+    .replaceAll('&lt;', '<')
+    .replaceAll('&amp;', '&');
+
 /** Web pages: they load at once, and the text editor's answers as its script does. */
 export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
   const editors = new Map<number, Editor>();
@@ -38,8 +44,10 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
     };
     views.tell(view, 'topLoadingStart', { ...page, loading: true, navigationType: 'other' });
     views.tell(view, 'topLoadingFinish', page);
-    if (!source?.html?.includes('startEditor(')) return;
-    editors.set(view.tag, { text: '', hasFocus: false });
+    const [, settings] = /startEditor\((\{.*?\})\)<\/script>/s.exec(source?.html ?? '') ?? [];
+    if (settings === undefined) return;
+    const { html = '' } = JSON.parse(settings) as { html?: string };
+    editors.set(view.tag, { text: plain(html), hasFocus: false });
     tellEvent(view, 'ready');
     tellEvent(view, 'dimensions-change', { width: 300, height: 40 });
   };
@@ -64,12 +72,11 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
   }
 
   function answer(view: View, editor: Editor, name: string, values: unknown[]): unknown {
-    const text = (value: unknown) => String(value ?? '').replace(/<[^>]*>/g, '');
     if (name === 'getHtml' || name === 'getSentHtml') return htmlOf(editor);
     if (name === 'hasFocus') return editor.hasFocus;
     if (name === 'getSelection') return { index: editor.text.length, length: 0 };
-    if (name === 'setText' || name === 'setHtml') change(view, editor, text(values[0]));
-    if (name === 'insertText') change(view, editor, editor.text + text(values[1]));
+    if (name === 'setText' || name === 'setHtml') change(view, editor, plain(values[0]));
+    if (name === 'insertText') change(view, editor, editor.text + plain(values[1]));
     if (name === 'focus' && mayFocus(view)) focus(view, editor, true);
     if (name === 'blur') focus(view, editor, false);
     return null;

@@ -17,6 +17,7 @@ registerTutor();
 registerMemberPress();
 
 const id = 1;
+const unsent = 2; // an upload that no other request names: those may be in use
 const file = { path: 'blob:f', uri: 'blob:f', name: 'f.png', mimeType: 'image/png', type: 'image/png' };
 const form = { form: [] };
 const groupId = 100001;
@@ -122,10 +123,10 @@ const changes = {
   VIDEO_UPLOAD_REQUESTED: { ...file, preview: '' },
   FEATURED_IMAGE_UPLOAD_REQUESTED: file,
   FILE_UPLOAD_REQUESTED: { document: file },
-  MEDIA_REMOVED_REQUESTED: { item: { upload_id: 1 }, itemType: 'media', isNewPost: true },
-  VIDEO_REMOVE_REQUESTED: { item: { upload_id: 1 }, itemType: 'media', isNewPost: true },
-  FEATURED_IMAGE_REMOVED_REQUESTED: { item: { upload_id: 1 }, isNewPost: true },
-  FILE_REMOVE_REQUESTED: { document: { id }, isNewPost: true },
+  MEDIA_REMOVED_REQUESTED: { item: { upload_id: unsent }, itemType: 'media', isNewPost: true },
+  VIDEO_REMOVE_REQUESTED: { item: { upload_id: unsent }, itemType: 'media', isNewPost: true },
+  FEATURED_IMAGE_REMOVED_REQUESTED: { item: { upload_id: unsent }, isNewPost: true },
+  FILE_REMOVE_REQUESTED: { document: { id: unsent }, isNewPost: true },
   VIDEO_THUMB_REPLACE_REQUESTED: { ...file, videoId: 1, mediatype: 'file' },
   VIDEO_THUMB_DELETE_REQUESTED: { videoId: 1, attachmentId: 1 },
   GROUP_CREATE_TOPIC_REQUEST: { groupId, topicData: {} },

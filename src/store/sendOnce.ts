@@ -48,8 +48,16 @@ const lettersOf = (text = '') => decodeHtmlEntities(stripHTMLTags(text)).replace
 
 type Sent = Omit<Sending<unknown>, 'send' | 'look'>;
 
+/** Ids come as numbers, or several in one text. */
+const filesIn = (files: unknown): string[] =>
+  [files]
+    .flat(3)
+    .flatMap(ids => (typeof ids === 'number' || typeof ids === 'string' ? String(ids).split(',') : []))
+    .filter(Boolean);
+
 function printOf({ state: { auth, config }, kind, place, files, text }: Sent) {
-  const all = JSON.stringify([config.server_url, auth.user?.user_id, kind, place, files, lettersOf(text)]);
+  const attached = filesIn(files).join();
+  const all = JSON.stringify([config.server_url, auth.user?.user_id, kind, place, attached, lettersOf(text)]);
   return btoa(String.fromCharCode(...sha256(utf8ToBytes(all))));
 }
 
@@ -90,15 +98,47 @@ const isRefusal = (error: unknown) => {
   return Number(data?.status) >= 400 && Number(data?.status) < 500;
 };
 
+const perhapsInUse = new Set<string>();
+
+/** The site was told to show this file, and nobody knows whether it does. */
+export const mayBeInUse = (id: number | string) => perhapsInUse.has(String(id));
+
+/** For requests that name `files`: those of a lost answer have to stay on the site. */
+export const naming = <R>(files: unknown, request: Cancelable<R>): Cancelable<R> =>
+  request.catch((error: unknown) => {
+    if (!isRefusal(error)) for (const id of filesIn(files)) perhapsInUse.add(id);
+    throw error;
+  });
+
+/** Texts that have gone out with files since the app began: without them the same text is another. */
+const sentWithFiles = new Set<string>();
+
+/**
+ * What a text is looked for by when the app has ended meanwhile: its files have gone from the composer by then.
+ */
+const printWithoutFiles = (sent: Sent) =>
+  filesIn(sent.files).length > 0 && lettersOf(sent.text) !== ''
+    ? printOf({ ...sent, files: undefined })
+    : undefined;
+
 /**
  * When the first try had no clear end, also because the app ended, it is looked up before the second goes out. `earlier`:
  * how many of the same the site has from before.
  */
 function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = () => 0): Cancelable<R> {
   const print = printOf(sending);
-  const begun = underWay.has(print) ? undefined : readOpen()[print];
+  const bare = printWithoutFiles(sending);
+  const begun = underWay.has(print) || sentWithFiles.has(print) ? undefined : readOpen()[print];
+  const noteAll = (time: number | undefined) => {
+    note(print, time);
+    sentWithFiles.delete(print);
+    if (bare === undefined) return;
+    note(bare, time);
+    if (time === undefined) sentWithFiles.delete(bare);
+    else sentWithFiles.add(bare);
+  };
   const arrive = (record: R) => {
-    note(print, undefined);
+    noteAll(undefined);
     return record;
   };
   const settle = () => {
@@ -107,16 +147,16 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
     else underWay.delete(print);
   };
   const send = () => {
-    note(print, begun ?? Date.now());
+    noteAll(begun ?? Date.now());
     underWay.set(print, (underWay.get(print) ?? 0) + 1);
-    return sending.send().then(
+    return naming(sending.files, sending.send()).then(
       record => {
         settle();
         return arrive(record);
       },
       (error: unknown) => {
         settle();
-        if (isRefusal(error)) note(print, undefined);
+        if (isRefusal(error)) noteAll(undefined);
         throw error;
       },
     );

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 import type { HttpError } from './errors';
 import { http } from './index';
+import { withLimit } from './limit';
 import type { HttpRequest } from './types';
 
 /** Tells what it got; "/slow" never answers, "/teapot" refuses, "/broken" hangs up. */
@@ -133,4 +134,26 @@ test('tells failures apart', async () => {
     ['network', undefined],
     ['network', undefined],
   ]);
+});
+
+test.each<[string, HttpRequest['body'], number]>([
+  ['a form', { form: [{ name: 'note', value: 'Tea' }] }, 60_000],
+  ['a record that has a field of that name', { form: null }, 60_000],
+  ['a file', { form: [{ name: 'file', file: { uri: 'file:///tea.txt', name: 'tea.txt' } }] }, 600_000],
+])('silence after %s comes to an end', async (_what, body, patience) => {
+  jest.useFakeTimers();
+  const send = withLimit(
+    ({ signal }) =>
+      new Promise((_resolve, reject) => {
+        signal?.addEventListener('abort', () => reject(new Error('Stopped')));
+      }),
+    { uploadsTell: false },
+  );
+  const ended = jest.fn();
+  send({ method: 'post', url: '/', body }).catch(ended);
+  await jest.advanceTimersByTimeAsync(patience - 1);
+  expect(ended).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(ended).toHaveBeenCalledWith(expect.objectContaining({ code: 'timeout' }));
+  jest.useRealTimers();
 });

@@ -1,11 +1,12 @@
 import { HttpError } from './errors';
+import { isForm } from './transport';
 import type { Http, HttpRequest, HttpResponse } from './types';
 
 /** ms without a sign of life. Phones lose connections without hearing of it, and would wait for ever. */
 const patience = 60_000;
-const patienceWithForms = 600_000; // a file on its way out tells nothing unless somebody watches it
+const patienceWithFiles = 600_000; // a file on its way out tells nothing unless somebody watches it
 
-const isForm = ({ body }: HttpRequest) => typeof body === 'object' && 'form' in body;
+const holdsFile = ({ body }: HttpRequest) => isForm(body) && body.form.some(field => 'file' in field);
 
 /**
  * Ends requests that get no answer; with each sign of life the wait begins anew. Where uploads tell of their progress,
@@ -17,7 +18,8 @@ export const withLimit =
     { uploadsTell }: { uploadsTell: boolean },
   ): Http['send'] =>
   async ({ timeout, signal, onUpload, ...request }) => {
-    const limit = timeout ?? (isForm(request) && !(onUpload && uploadsTell) ? patienceWithForms : patience);
+    const limit =
+      timeout ?? (holdsFile(request) && !(onUpload && uploadsTell) ? patienceWithFiles : patience);
     const stop = new AbortController();
     const cancel = () => stop.abort();
     let hasWaited = false;

@@ -11,7 +11,7 @@ export interface Kind {
 
 type Payload = string | FormData | undefined;
 
-const isForm = (body: HttpRequest['body']): body is FormBody =>
+export const isForm = (body: HttpRequest['body']): body is FormBody =>
   typeof body === 'object' && 'form' in body && Array.isArray(body.form);
 
 async function toFormData({ form }: FormBody, kind: Kind): Promise<FormData> {

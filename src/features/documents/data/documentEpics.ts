@@ -125,6 +125,7 @@ export const newDocument = createEpic({
       return changeOnce<Partial<DocumentRecord>>({
         state,
         kind: 'document',
+        files: uploads,
         wanted: uploads.join(),
         send,
         look: () =>

@@ -94,6 +94,7 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
     return changeOnce({
       state,
       kind: action.mediaType,
+      files: uploadIds,
       wanted: uploadIds.join(),
       send: () => (isPhoto ? api.createPhotos(body) : api.createVideos(body)),
       look: () =>

@@ -6,6 +6,7 @@ import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
+import { mayBeInUse } from '@/store/sendOnce';
 
 import {
   documentRemoveFailure,
@@ -40,7 +41,7 @@ const createRemovalEpic =
       mergeMap((action: ActionOf<T>): Observable<AnyAction> => {
         const id = spec.uploadId(action);
         const { isNewPost } = action as { isNewPost?: boolean };
-        if (isNewPost === false || !id) return of(spec.success(action));
+        if (isNewPost === false || !id || mayBeInUse(id)) return of(spec.success(action));
         return concat(
           of(spec.loading(action, id)),
           asObservable(spec.send(getApi(store.getState().config), id, action)).pipe(

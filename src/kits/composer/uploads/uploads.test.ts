@@ -294,6 +294,16 @@ describe('leaving the composer', () => {
     expect((await posted).data).toMatchObject({ bp_media_ids: [expect.any(Object)] });
     expect(await sent('DELETE', 'media')).toEqual([]);
   });
+
+  test('leaves them to a post that may have arrived', async () => {
+    const { media } = await ben.ask(await photo('1.png'), 'MEDIA_UPLOAD_SUCCESS');
+    const match = { method: 'POST', path: `${api}/activity` };
+    await site.control.fault({ match, times: 1, answer: { html: true }, done: true });
+    await ben.ask(newActivityRequest({ content: 'Look', medias: [media!] }), 'ACTIVITY_NEW_FAIL');
+    await ben.ask(activityPostExit(), 'MEDIA_RESET');
+    await aWhile();
+    expect(await sent('DELETE', 'media')).toEqual([]);
+  });
 });
 
 test('the latest link gets its preview; a refused one is no longer waited for', async () => {

@@ -1,13 +1,13 @@
 import { concat, mergeMap, of } from 'rxjs';
 
-import type { ActivityRecord } from '@/api/records/activity';
+import type { ActivityBody, ActivityRecord } from '@/api/records/activity';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
-import { sendOnce, tellArrival } from '@/store/sendOnce';
+import { naming, sendOnce, tellArrival } from '@/store/sendOnce';
 
 import {
   activityReplyFail,
@@ -26,6 +26,13 @@ import { checkReply, commentMap, paramsMapper, updateBody } from './body';
 
 const wordsOf = (title = '', content = '') => `${title} ${content}`;
 
+const filesOf = (body: Partial<ActivityBody>) => [
+  body.bp_media_ids,
+  body.bp_videos,
+  body.bp_documents,
+  body.fx_activity_post_feature_image_id,
+];
+
 const madeOf = (records: readonly ActivityRecord[]) =>
   records.map(record => ({
     text: wordsOf(record.post_title, record.content?.raw ?? record.content?.rendered),
@@ -40,12 +47,12 @@ export const newActivity: Epic = (actions, store, dependencies) =>
     requestPromiseBuilder({ params }, state, api) {
       const { createActivityParamsFilter } = getExternalCodeSetup().addActivityScreenApi;
       const body = createActivityParamsFilter(paramsMapper(params, state.config.language));
-      const { primary_item_id: group, activity_status, bp_media_ids, bp_videos, bp_documents } = body;
+      const { primary_item_id: group, activity_status } = body;
       return sendOnce({
         state,
         kind: 'post',
         place: [group, activity_status],
-        files: [bp_media_ids, bp_videos, bp_documents],
+        files: filesOf(body),
         text: wordsOf(body.post_title, body.content),
         send: () => api.newActivity(body),
         look: () =>
@@ -85,7 +92,7 @@ export const replyToActivity = createEpic({
       state,
       kind: 'reply',
       place: id,
-      files: [body.bp_media_ids, body.bp_videos, body.bp_documents],
+      files: filesOf(body),
       text: content,
       send: () => api.replyToActivity(parentId, body).then(checkReply),
       look: () =>
@@ -112,9 +119,12 @@ export const updateActivity = createEpic({
   requestPromiseBuilder({ activity, updates }, { config }, api) {
     const { updateActivityParamsFilter } = getExternalCodeSetup().addActivityScreenApi;
     const body = updateActivityParamsFilter(updateBody(updates, config.language));
-    return activity.isEditComment
-      ? api.updateActivityComment(activity.parentId ?? 0, activity.id, body)
-      : api.updateActivity(activity.id, body);
+    return naming(
+      filesOf(body),
+      activity.isEditComment
+        ? api.updateActivityComment(activity.parentId ?? 0, activity.id, body)
+        : api.updateActivity(activity.id, body),
+    );
   },
   successActionBuilder({ updates }, record) {
     tellArrival(updates.content ?? record.content?.raw ?? '');
