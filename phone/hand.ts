@@ -221,6 +221,10 @@ export function hand(phone: Phone) {
     const { view } = await until(name, () =>
       see().findLast(each => isTextInput(each.view) && isNamed(each.view, name)),
     );
+    await typeInto(view, text);
+  }
+
+  async function typeInto(view: View, text: string) {
     phone.keyboard.focus(view);
     views.tell(view, 'topChange', { text, eventCount: 1 });
     await pause(20);
@@ -244,8 +248,13 @@ export function hand(phone: Phone) {
   }
 
   async function signIn(name: string) {
-    await type('Username', name);
-    await type('Password', `${name}-pw`);
+    // Their names are in the phone's language.
+    const [user, password] = await until('the fields of the sign-in', () => {
+      const [first, second] = see().flatMap(({ view }) => (isTextInput(view) ? view : []));
+      return first && second && ([first, second] as const);
+    });
+    await typeInto(user, name);
+    await typeInto(password, `${name}-pw`);
     await press('login_button');
     await until('the feed', () => views.all().some(({ props }) => props.role === 'article'));
     await settled();

@@ -24,6 +24,7 @@ import {
   isSwitch,
   isText,
   isTextInput,
+  letterScale,
   pageShift,
   propsOf,
   type Screen,
@@ -90,25 +91,48 @@ const letterWidth = (letter: string) => {
 };
 const boldness = 1.08; // bold letters are so much wider
 const widthOf = (text: string, size: number) =>
-  Array.from(text).reduce((sum, letter) => sum + letterWidth(letter), 0) * size + 0.5;
+  Array.from(text).reduce((sum, letter) => sum + letterWidth(letter), 0) * size;
 
-const firstOf = (view: View, name: 'fontSize' | 'fontWeight'): unknown =>
+const firstOf = (view: View, name: 'fontSize' | 'fontWeight' | 'textTransform'): unknown =>
   view.props[name] ?? view.children.map(child => firstOf(child, name)).find(Boolean);
 const isBold = (weight: unknown) => weight === 'bold' || Number(weight) >= 600;
 
-function measureText(view: View) {
+/** Words go to the next line as a whole; one wider than a line is broken. */
+function countLines(words: readonly number[], room: number): number {
+  let lines = 1;
+  let filled = 0;
+  for (const word of words) {
+    if (filled > 0 && filled + word > room) {
+      lines += 1;
+      filled = 0;
+    }
+    filled += word;
+    while (filled > room) {
+      lines += 1;
+      filled -= room;
+    }
+  }
+  return lines;
+}
+
+function measureText(view: View, screen: Screen) {
   const { props } = view;
-  const text = isTextInput(view) ? String(props.text || props.placeholder || ' ') : textOf(view);
-  const size = Number(firstOf(view, 'fontSize') ?? 14);
+  const scale = letterScale(view, screen);
+  const written = isTextInput(view) ? String(props.text || props.placeholder || ' ') : textOf(view);
+  const text = firstOf(view, 'textTransform') === 'uppercase' ? written.toUpperCase() : written;
+  const size = Number(firstOf(view, 'fontSize') ?? 14) * scale;
   const letterSize = isBold(firstOf(view, 'fontWeight')) ? size * boldness : size;
-  const lineHeight = (props.lineHeight as number | undefined) ?? size * 1.3;
-  const widths = text.split('\n').map(line => widthOf(line, letterSize));
+  const lineHeight = props.lineHeight ? Number(props.lineHeight) * scale : size * 1.3;
+  const paragraphs = text
+    .split('\n')
+    .map(line => line.split(/(?<=[\s-])/).map(word => widthOf(word, letterSize)));
+  const widths = paragraphs.map(words => words.reduce((sum, word) => sum + word, 0));
   return (width: number, mode: MeasureMode) => {
     const room = mode === MeasureMode.Undefined ? Number.POSITIVE_INFINITY : Math.max(width, 1);
-    const lines = widths.reduce((sum, each) => sum + Math.max(1, Math.ceil(each / room)), 0);
+    const lines = paragraphs.reduce((sum, words) => sum + countLines(words, room), 0);
     const shown = props.numberOfLines ? Math.min(lines, Number(props.numberOfLines)) : lines;
     return {
-      width: mode === MeasureMode.Exactly ? width : Math.min(Math.max(...widths), room),
+      width: mode === MeasureMode.Exactly ? width : Math.min(Math.max(...widths) + 0.5, room),
       height: shown * lineHeight,
     };
   };
@@ -122,8 +146,15 @@ const pickerSizes: Record<string, { width: number; height: number }> = {
 };
 const smallPicker = { width: 130, height: 35 };
 
-function setSides(node: Node, style: Scope) {
-  for (const [side, edge] of edges) {
+/** Where the toolkit lays out from right to left, "left" means the start. */
+const swapped = new Map([
+  [Edge.Left, Edge.Start],
+  [Edge.Right, Edge.End],
+]);
+
+function setSides(node: Node, style: Scope, isRtl: boolean) {
+  for (const [side, given] of edges) {
+    const edge = (isRtl && swapped.get(given)) || given;
     const margin = style[`margin${side}`] as Length;
     const padding = style[`padding${side}`] as Fixed;
     const border = style[`border${side}Width`] as number | undefined;
@@ -171,7 +202,7 @@ function setStyle(node: Node, view: View, screen: Screen) {
   if (style.minHeight !== undefined) node.setMinHeight(style.minHeight as Fixed);
   if (style.maxWidth !== undefined) node.setMaxWidth(style.maxWidth as Fixed);
   if (style.maxHeight !== undefined) node.setMaxHeight(style.maxHeight as Fixed);
-  setSides(node, style);
+  setSides(node, style, screen.isRtl);
   if (style.gap !== undefined) node.setGap(Gutter.All, style.gap as Fixed);
   if (style.rowGap !== undefined) node.setGap(Gutter.Row, style.rowGap as Fixed);
   if (style.columnGap !== undefined) node.setGap(Gutter.Column, style.columnGap as Fixed);
@@ -191,7 +222,7 @@ export function layOut(roots: readonly View[], screen: Screen, place: (view: Vie
     const node = nodes.create(config);
     made.set(view, node);
     setStyle(node, view, screen);
-    if (isText(view) || isTextInput(view)) node.setMeasureFunc(measureText(view));
+    if (isText(view) || isTextInput(view)) node.setMeasureFunc(measureText(view, screen));
     else if (isSwitch(view)) node.setMeasureFunc(() => switchSize);
     else if (view.name === 'RNDateTimePicker')
       node.setMeasureFunc(() => pickerSizes[String(view.props.displayIOS)] ?? smallPicker);
@@ -203,7 +234,7 @@ export function layOut(roots: readonly View[], screen: Screen, place: (view: Vie
   top.setWidth(screen.width);
   top.setHeight(screen.height);
   for (const [index, root] of roots.entries()) top.insertChild(build(root), index);
-  top.calculateLayout(screen.width, screen.height, Direction.LTR);
+  top.calculateLayout(screen.width, screen.height, screen.isRtl ? Direction.RTL : Direction.LTR);
 
   const read = (view: View, x: number, y: number) => {
     const node = made.get(view);

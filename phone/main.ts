@@ -15,6 +15,8 @@ interface Options {
   member: string;
   picture: string;
   version?: string;
+  language: string;
+  text: string; // size of the member's letters, in percent
 }
 
 /** One screen, by hand; `npm run phone` builds the script first. */
@@ -26,6 +28,8 @@ async function main() {
     systemVersion: options.version === undefined ? undefined : Number(options.version),
     build: options.build,
     siteUrl: site.url,
+    language: options.language,
+    textScale: Number(options.text) / 100,
   });
   const member = hand(phone);
   await member.signIn(options.member);

@@ -15,7 +15,7 @@ import { makeNativeModules } from './native';
 import { watchModules } from './script';
 import { accounts } from './services/accounts';
 import { dates } from './services/dates';
-import { device, insets, screen } from './services/device';
+import { device, insets, isRtl, screen } from './services/device';
 import { dialogs } from './services/dialogs';
 import { drawnPictures } from './services/drawnPictures';
 import { files } from './services/files';
@@ -41,6 +41,8 @@ export interface PhoneOptions {
   siteUrl: string;
   disk?: Disk; // of an earlier start
   isOnline?: boolean;
+  language?: string; // of the phone, as in "ar"
+  textScale?: number; // 2 for members who read at 200 %
   url?: string; // the link, push message or notification that starts the app
   push?: Push;
   posted?: Posted;
@@ -63,7 +65,8 @@ class Boxed extends Held {
 export async function startPhone(options: PhoneOptions) {
   await Promise.all([prepareLayout(), prepareDatabases()]);
   const { system, build, siteUrl, disk = new Disk() } = options;
-  const { systemVersion = system === 'ios' ? 17.5 : 34 } = options;
+  const { systemVersion = system === 'ios' ? 17.5 : 34, language = 'en', textScale = 1 } = options;
+  const owner = { language, textScale, isRtl: isRtl(language) };
   const read = (file: string) =>
     fs.readFileSync(path.join(build, file), 'utf8').replaceAll(siteAddress, siteUrl);
   const record = JSON.parse(read('record.json')) as Parameters<typeof leftOutKits>[0];
@@ -105,7 +108,7 @@ export async function startPhone(options: PhoneOptions) {
   const connection = network(inside, options);
   const questions = dialogs(inside);
   const parts = {
-    device: device(inside),
+    device: device(inside, owner),
     network: connection,
     files: files(inside),
     kept: kept(inside),
@@ -168,7 +171,7 @@ export async function startPhone(options: PhoneOptions) {
     },
   });
 
-  const views = new Views(inside, { ...screen, insets: insets[system] });
+  const views = new Views(inside, { ...screen, insets: insets[system], ...owner });
   const worklets = new Worklets(inside, views);
   const tellWorklets = views.onEvent;
   views.onEvent = (tag, event, payload) => {

@@ -4,7 +4,18 @@ import { chromium } from '@playwright/test';
 
 import type { Scope } from './engine';
 import type { Phone } from './phone';
-import { isPager, isScrolling, isSwitch, isText, isTextInput, pageShift, propsOf, type View } from './view';
+import {
+  isPager,
+  isScrolling,
+  isSwitch,
+  isText,
+  isTextInput,
+  letterScale,
+  pageShift,
+  propsOf,
+  type Screen,
+  type View,
+} from './view';
 
 type Style = Record<string, string | number | undefined>;
 
@@ -28,27 +39,33 @@ const css = (style: Style) =>
 
 const pixels = (value: unknown) => (value === undefined ? undefined : `${String(value)}px`);
 
-const letters = (props: Scope): Style => ({
+const letters = (props: Scope, scale: number): Style => ({
   color: color(props.color),
-  'font-size': pixels(props.fontSize),
+  'font-size': props.fontSize ? pixels(Number(props.fontSize) * scale) : undefined,
   'font-weight': props.fontWeight as string | undefined,
   'font-style': props.fontStyle as string | undefined,
-  'line-height': pixels(props.lineHeight),
-  'text-align': props.textAlign as string | undefined,
+  'line-height': props.lineHeight ? pixels(Number(props.lineHeight) * scale) : undefined,
+  'text-transform': props.textTransform as string | undefined,
   'text-decoration': props.textDecorationLine as string | undefined,
 });
 
-const textInside = (view: View): string =>
+const textInside = (view: View, scale: number): string =>
   view.name === 'RCTRawText'
     ? escaped(view.props.text)
-    : `<span style="${css(letters(propsOf(view)))}">${view.children.map(textInside).join('')}</span>`;
+    : `<span style="${css(letters(propsOf(view), scale))}">${view.children.map(child => textInside(child, scale)).join('')}</span>`;
+
+/** In right-to-left layouts the toolkit takes "left" for the side where lines begin. */
+const mirrored: Record<string, string> = { left: 'right', right: 'left' };
+const lines = ({ textAlign, writingDirection }: Scope, { isRtl }: Screen): Style => ({
+  direction: ['ltr', 'rtl'].find(each => each === writingDirection) ?? (isRtl ? 'rtl' : undefined),
+  'text-align': (isRtl && mirrored[String(textAlign)]) || (textAlign as string | undefined),
+});
 
 /** Room around a text. */
 const inset = (props: Scope): Style => {
   const { padding = 0, paddingHorizontal = padding, paddingVertical = padding } = props;
-  const { paddingStart = paddingHorizontal, paddingEnd = paddingHorizontal } = props;
-  const { paddingTop = paddingVertical, paddingRight = paddingEnd } = props;
-  const { paddingBottom = paddingVertical, paddingLeft = paddingStart } = props;
+  const { paddingTop = paddingVertical, paddingRight = paddingHorizontal } = props;
+  const { paddingBottom = paddingVertical, paddingLeft = paddingHorizontal } = props;
   return { padding: [paddingTop, paddingRight, paddingBottom, paddingLeft].map(pixels).join(' ') };
 };
 
@@ -63,8 +80,36 @@ function transformOf({ transform }: Scope): string | undefined {
 
 const isWindow = ({ name }: View) => name.includes('ModalHostView');
 
-function frame(view: View, shift: number): Style {
-  const props = propsOf(view);
+const sides = { Left: 'Left', Right: 'Right', Start: 'Left', End: 'Right' } as const;
+const mirroredSides = { Left: 'Right', Right: 'Left', Start: 'Right', End: 'Left' } as const;
+/** Paddings and edges by the sides of the screen where they are drawn. */
+function sided(props: Scope, isRtl: boolean): Scope {
+  const names = isRtl ? mirroredSides : sides;
+  const found = Object.entries(props).map(([name, value]) => [
+    name.replace(
+      /^(padding|border(?:Top|Bottom)?)(Left|Right|Start|End)(?=$|Radius|Width|Color)/,
+      (_, edge: string, side: keyof typeof sides) => edge + names[side],
+    ),
+    value,
+  ]);
+  return Object.fromEntries(found) as Scope;
+}
+
+/** A view of its kit's: colours from one point to another, which are parts of its size. */
+function gradient({ name, props }: View): string | undefined {
+  if (!name.includes('LinearGradient')) return undefined;
+  const [from = [0.5, 0], to = [0.5, 1]] = [props.startPoint, props.endPoint] as (number[] | undefined)[];
+  const [x = 0, y = 0] = to.map((end, at) => end - (from[at] ?? 0));
+  const places = props.locations as number[] | undefined;
+  const colors = Array.from(props.colors as unknown[], (each, at) => {
+    const place = places?.[at];
+    return `${color(each)}${place === undefined ? '' : ` ${place * 100}%`}`;
+  });
+  return `linear-gradient(${Math.atan2(x, -y)}rad,${colors.join()})`;
+}
+
+function frame(view: View, shift: number, { isRtl }: Screen): Style {
+  const props = sided(propsOf(view), isRtl);
   const { box } = view.life;
   const isOverAll = isWindow(view);
   const style: Style = {
@@ -75,7 +120,7 @@ function frame(view: View, shift: number): Style {
     width: pixels(box.width),
     height: pixels(box.height),
     'box-sizing': 'border-box',
-    background: color(props.backgroundColor),
+    background: gradient(view) ?? color(props.backgroundColor),
     opacity: props.opacity as number | undefined,
     overflow: props.overflow === 'hidden' || isScrolling(view) || isPager(view) ? 'hidden' : undefined,
     transform: transformOf(props),
@@ -144,17 +189,21 @@ function drawSwitch(props: Scope, style: Style): string {
 }
 
 /** Windows of the system's lie over everything, whatever they are opened from. */
-function draw(view: View, windows: string[], shift = 0): string {
-  const props = propsOf(view);
+function draw(view: View, screen: Screen, windows: string[], shift = 0): string {
+  const props = sided(propsOf(view), screen.isRtl);
   if (props.display === 'none' || props.activityState === 0) return '';
-  const style = frame(view, shift);
+  const style = frame(view, shift, screen);
+  const scale = letterScale(view, screen);
   const isOneLine =
-    view.life.box.height < 1.5 * Number(props.lineHeight ?? Number(props.fontSize ?? 14) * 1.3);
+    view.life.box.height < 1.5 * Number(props.lineHeight ?? Number(props.fontSize ?? 14) * 1.3) * scale;
   if (isText(view))
-    return `<div style="${css({ ...style, ...letters(props), ...inset(props), 'white-space': isOneLine ? 'nowrap' : undefined })}">${view.children.map(textInside).join('')}</div>`;
+    return `<div style="${css({ ...style, ...letters(props, scale), ...lines(props, screen), ...inset(props), 'white-space': isOneLine ? 'nowrap' : undefined })}">${view.children.map(child => textInside(child, scale)).join('')}</div>`;
   if (isTextInput(view)) {
-    const look = letters(props.text ? props : { ...props, color: props.placeholderTextColor ?? props.color });
-    return `<div style="${css({ ...style, ...look, ...inset(props), 'align-content': props.multiline ? undefined : 'center' })}">${escaped(props.text || props.placeholder || '')}</div>`;
+    const look = letters(
+      props.text ? props : { ...props, color: props.placeholderTextColor ?? props.color },
+      scale,
+    );
+    return `<div style="${css({ ...style, ...look, ...lines(props, screen), ...inset(props), 'align-content': props.multiline ? undefined : 'center' })}">${escaped(props.text || props.placeholder || '')}</div>`;
   }
   if (isSwitch(view)) return drawSwitch(props, style);
   if (view.name.startsWith('RNSVGSvgView')) {
@@ -169,7 +218,9 @@ function draw(view: View, windows: string[], shift = 0): string {
     ? `<img src="${escaped(picture)}" style="width:100%;height:100%;object-fit:cover">`
     : '';
   const { x, y } = view.life.scrolled;
-  const inside = view.children.map((child, index) => draw(child, windows, pageShift(view, index))).join('');
+  const inside = view.children
+    .map((child, index) => draw(child, screen, windows, pageShift(view, index)))
+    .join('');
   const content = x || y ? `<div style="position:absolute;left:${-x}px;top:${-y}px">${inside}</div>` : inside;
   const drawn = `<div data-view="${view.name}" style="${css(style)}">${image}${content}</div>`;
   if (!isWindow(view)) return drawn;
@@ -184,7 +235,7 @@ export function pageOf({ views, keyboard }: Phone): string {
   const bar = (side: string, size: number) =>
     `<div style="position:absolute;${side}:0;width:100%;height:${size}px;background:rgba(128,128,128,.25)"></div>`;
   const windows: string[] = [];
-  const page = views.shown.map(view => draw(view, windows)).join('');
+  const page = views.shown.map(view => draw(view, views.size, windows)).join('');
   return `<!doctype html><meta charset="utf-8"><style>body{margin:0;font:14px Roboto,Arial,sans-serif}</style>
 <div style="position:relative;overflow:hidden;width:${width}px;height:${height}px">${page}${windows.join('')}
 ${bar('top', insets.top)}${bar('bottom', Math.max(insets.bottom, keyboard.height))}</div>`;

@@ -24,6 +24,8 @@ export interface Screen {
   width: number;
   height: number;
   insets: { top: number; right: number; bottom: number; left: number }; // what the system's bars cover
+  isRtl: boolean; // laid out from right to left
+  textScale: number; // how much larger than usual the member reads
 }
 
 export interface View {
@@ -50,6 +52,12 @@ export const isSwitch = ({ name }: View) => name.endsWith('Switch');
 export const isText = ({ name }: View) => name === 'RCTText';
 export const isPager = ({ name }: View) => name === 'RNCViewPager';
 export const isScrolling = ({ name }: View) => name.endsWith('ScrollView');
+
+/** How large the letters of a text or field are drawn. */
+export const letterScale = ({ props }: View, { textScale }: Screen): number =>
+  props.allowFontScaling === false
+    ? 1
+    : Math.min(textScale, Number(props.maxFontSizeMultiplier) || textScale);
 
 export const textOf = (view: View): string =>
   view.name === 'RCTRawText' ? String(view.props.text ?? '') : view.children.map(textOf).join('');

@@ -222,7 +222,13 @@ export class Views {
     this.lay();
     const wide = Math.max(0, this.contentOf(view).width - view.life.box.width);
     const high = this.roomToScroll(view);
-    this.scroll(view, Math.min(Math.max(x, 0), wide), Math.min(Math.max(y, this.beginningOf(view)), high));
+    const across = Math.min(Math.max(x, 0), wide) - this.hiddenAtStart(view);
+    this.scroll(view, across, Math.min(Math.max(y, this.beginningOf(view)), high));
+  }
+
+  /** Scripts count from the left; a row that begins at the right has all that is hidden there. */
+  private hiddenAtStart(view: View): number {
+    return this.size.isRtl ? Math.max(0, this.contentOf(view).width - view.life.box.width) : 0;
   }
 
   /** Apple's lists may begin above their content. */
@@ -242,7 +248,7 @@ export class Views {
     view.life.scrolled = { x, y };
     this.change();
     this.tell(view, 'topScroll', {
-      contentOffset: { x, y },
+      contentOffset: { x: x + this.hiddenAtStart(view), y },
       contentSize: { width: content.width, height: content.height },
       layoutMeasurement: { width, height },
       contentInset: {

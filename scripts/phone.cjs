@@ -2,6 +2,7 @@
  * Runs the app on the small phone: signs in, opens a screen, says what it shows, and leaves a picture of it.
  *
  *     npm run phone -- [--ios] [--screen NAME] [--params JSON] [--member NAME] [--picture FILE] [--version N]
+ *         [--language ar] [--text 200]
  */
 const { spawnSync } = require('node:child_process');
 const path = require('node:path');
@@ -23,12 +24,14 @@ const known = {
   member: { type: 'string', default: 'maya' },
   picture: { type: 'string', default: '.cache/phone/screen.png' },
   version: { type: 'string' },
+  language: { type: 'string', default: 'en' },
+  text: { type: 'string', default: '100' }, // size of the member's letters, in percent
 };
 
 async function main() {
   const given = readOptions(
     known,
-    '--ios, --screen NAME, --params JSON, --member NAME, --picture FILE, --version N',
+    '--ios, --screen NAME, --params JSON, --member NAME, --picture FILE, --version N, --language CODE, --text PERCENT',
   );
   checkNode();
   installPackages();

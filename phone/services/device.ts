@@ -8,20 +8,27 @@ export const insets = {
   android: { top: 24, right: 0, bottom: 48, left: 0 },
 };
 
+export interface Owner {
+  language: string;
+  textScale: number;
+  isRtl: boolean; // the layout follows the phone's language
+}
+export const isRtl = (language: string) => ['ar', 'fa', 'he', 'ur'].includes(language);
+
 export type AppState = 'active' | 'inactive' | 'background';
 
 /** The phone itself: its system, screen, language, and whether the app is in front. */
-export function device(inside: Inside) {
+export function device(inside: Inside, { language, textScale, isRtl: isMirrored }: Owner) {
   const { system, systemVersion, facts } = inside;
   const isIos = system === 'ios';
   const pixels = {
     width: screen.width * screen.scale,
     height: screen.height * screen.scale,
     scale: screen.scale,
-    fontScale: 1,
+    fontScale: textScale,
     densityDpi: 480,
   };
-  const points = { ...screen, fontScale: 1 };
+  const points = { ...screen, fontScale: textScale };
   const toolkit = { major: 0, minor: 86, patch: 3 };
   const edges = insets[system];
   let state: AppState = 'active';
@@ -64,7 +71,11 @@ export function device(inside: Inside) {
     },
     SourceCode: { getConstants: () => ({ scriptURL: `file://${inside.disk.app}/main.js` }) },
     I18nManager: {
-      getConstants: () => ({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
+      getConstants: () => ({
+        isRTL: isMirrored,
+        doLeftAndRightSwapInRTL: true,
+        localeIdentifier: language,
+      }),
       allowRTL() {},
       forceRTL: (isForced: boolean) => inside.note('forceRTL', isForced),
       swapLeftAndRightInRTL() {},
@@ -147,11 +158,11 @@ export function device(inside: Inside) {
     ExpoLocalization: {
       getLocales: () => [
         {
-          languageCode: 'en',
-          languageTag: 'en-US',
+          languageCode: language,
+          languageTag: language,
           languageScriptCode: null,
-          regionCode: 'US',
-          textDirection: 'ltr',
+          regionCode: null,
+          textDirection: isMirrored ? 'rtl' : 'ltr',
         },
       ],
       getCalendars: () => [

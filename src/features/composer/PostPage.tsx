@@ -89,7 +89,7 @@ function TitleField({
       value={title}
       onChangeText={setTitle}
       placeholder={placeholder}
-      placeholderTextColor={shadeColor(colors.textColor, 0.6)}
+      placeholderTextColor={colors.placeholderColor}
       style={[baseFontStyle(20), styles.title, { color: colors.textColor }]}
     />
   );

@@ -20,6 +20,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 
 interface Props {
   item: { id: number | string };
+  itemName?: string; // for readers, where several stand in a list
   is_bookmarked?: boolean;
   onPress?(): void;
   navigation: { isFocused?(): boolean };
@@ -40,6 +41,7 @@ interface DrawnProps {
   hitSlop: { top: number; bottom: number; left: number; right: number };
   animatedStyle: AnimatedStyle<ViewStyle>;
   fixAlignRight?: boolean;
+  itemName?: string;
   bookmarked: boolean;
   fontIconName: string;
   fontIconVariant: (typeof FXIconVariants)[keyof typeof FXIconVariants];
@@ -53,7 +55,9 @@ interface DrawnProps {
 export const Bookmark = (props: DrawnProps) => (
   <View style={props.styles.bookmarkContainer}>
     <IconButton
-      accessibilityLabel={t(props.bookmarked ? 'bookmark:remove' : 'bookmark:add')}
+      accessibilityLabel={[t(props.bookmarked ? 'bookmark:remove' : 'bookmark:add'), props.itemName]
+        .filter(Boolean)
+        .join(', ')}
       icon={{ fontIconName: props.fontIconName, fontIconVariant: props.fontIconVariant }}
       tintColor={props.tintColor}
       size={props.size}
@@ -122,6 +126,7 @@ export function BookmarkButton(props: Props) {
       hitSlop={hitSlop}
       animatedStyle={animatedStyle}
       fixAlignRight={props.fixAlignRight}
+      itemName={props.itemName}
       bookmarked={bookmarked}
       fontIconName="bookmark"
       fontIconVariant={bookmarked ? FXIconVariants.filled : FXIconVariants.lined}

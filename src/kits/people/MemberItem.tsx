@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { displayUserName } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -20,6 +20,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { RowLine } from '@/ui/lists/RowLine';
 import { WaitingRows } from '@/ui/lists/WaitingRows';
+import { ShortText } from '@/ui/ShortText';
 
 interface Props {
   item: MemberViewModel;
@@ -59,14 +60,14 @@ export function MemberItem({ item, actions, badges, navigation, line, showLoader
       >
         <AppAvatar size={avatarSize} source={source} onlineStatusId={item.id} />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={global.boxTitle}>
+          <ShortText lines={1} style={global.boxTitle}>
             {item.fullname}
-          </Text>
+          </ShortText>
           <Piece piece="GamipressBadges" user={item} badges={badges} navigation={navigation} />
           {detail ? (
-            <Text numberOfLines={1} style={global.textMeta}>
+            <ShortText lines={1} style={global.textMeta}>
               {detail}
-            </Text>
+            </ShortText>
           ) : null}
         </View>
       </AppTouchableOpacity>

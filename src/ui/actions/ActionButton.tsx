@@ -34,6 +34,7 @@ export interface ActionButtonProps<T = unknown> {
   textStyle?: StyleProp<TextStyle> | ((button: ActionButtonSpec<T>, color?: string) => StyleProp<TextStyle>);
   style?: StyleProp<ViewStyle> | ((button: ActionButtonSpec<T>) => StyleProp<ViewStyle>);
   hideIcons?: boolean;
+  spokenOf?: string; // tells a reader whose button it is, where several stand in a list
   Before?: ComponentType;
 }
 
@@ -111,8 +112,10 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
     typeof props.style === 'function' ? props.style(button) : props.style,
     button.style,
   ]);
-  const ground = typeof box.backgroundColor === 'string' ? box.backgroundColor : undefined;
-  const warning = readableOn(colors.warningColor, ground);
+  const textStyle =
+    typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
+  const ground = StyleSheet.flatten(textStyle)?.backgroundColor ?? box.backgroundColor; // some words have their own
+  const warning = readableOn(colors.warningColor, typeof ground === 'string' ? ground : undefined);
   const tint = button.danger
     ? warning
     : button.highlight
@@ -120,8 +123,6 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       : (textColor ?? colors.textColor);
   const iconTint = (button.iconColor && colors[button.iconColor]) || tint;
   const labelColor = button.highlight ? tint : button.danger ? warning : textColor;
-  const textStyle =
-    typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
   const faded = button.isInactive && styles.inactive;
   const hint = isLabelShown ? null : button.secondaryLabel?.(object, global, textColor, t);
   const pressHandler = button.isInactive ? button.onInactivePress : press;
@@ -130,6 +131,9 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       role={button.hasSwitch ? undefined : 'button'}
       accessible={!button.hasSwitch} // a reader stops at the switch
       tabIndex={button.hasSwitch ? -1 : undefined}
+      accessibilityLabel={
+        props.spokenOf && button.label ? `${t(button.label)}, ${props.spokenOf}` : undefined
+      }
       aria-busy={isLoading}
       disabled={Boolean(button.isInactive) && !button.onInactivePress}
       onPress={button.hasSwitch ? undefined : pressHandler}

@@ -18,6 +18,7 @@ interface Props<T> {
   maxButtons?: number; // places in the row; the last one holds the rest when there are more
   withLabel?: boolean;
   hideIcons?: boolean; // words only
+  spokenOf?: string; // whose buttons they are, where several stand in a list
   highlightFirst?: boolean;
   color?: string;
   textStyle?: StyleProp<TextStyle>;
@@ -60,7 +61,7 @@ export function ActionButtonList<T>(props: Props<T>) {
             <BottomSheetButton
               button={{ icon: button.actionIcon, label: button.actionLabel }}
               color={color}
-              labelStyle={{ color }}
+              labelStyle={textStyle} // it stands on the page, not on the button's ground
               withLabel
               highlight={highlight}
               style={[buttonStyle, highlight && { backgroundColor: colors.highlightColor }]}
@@ -76,6 +77,7 @@ export function ActionButtonList<T>(props: Props<T>) {
         key={at}
         button={button}
         object={object}
+        spokenOf={props.spokenOf}
         colors={colors}
         textColor={color}
         textStyle={textStyle}

@@ -14,6 +14,7 @@ import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';
+import { wholeWordScale } from '../wholeWords';
 import type { ActionButtonSpec } from './actionButtonSpec';
 
 export interface RoundIconButtonProps {
@@ -30,11 +31,14 @@ export interface RoundIconButtonProps {
   t: Translate;
 }
 
+const column = 80; // points that a button with a label has in its row
+
 /** An icon in a circle, with its name below if there is room. */
 export function RoundIconButton(props: RoundIconButtonProps) {
   const { button, withLabel, highlight, global, t } = props;
   const { colors } = useTheme();
   const color = highlight ? colors.bodyFrontBg : (props.color ?? colors.secondaryButtonColor);
+  const label = button.label ? t(button.label) : '';
   return (
     <>
       <View
@@ -58,10 +62,10 @@ export function RoundIconButton(props: RoundIconButtonProps) {
         <View style={styles.label}>
           <Text
             numberOfLines={2}
-            maxFontSizeMultiplier={barTextScale}
+            maxFontSizeMultiplier={wholeWordScale(label, column, 13, barTextScale)}
             style={[global.actionIconText, styles.text, props.labelStyle]}
           >
-            {button.label ? t(button.label) : null}
+            {label}
           </Text>
         </View>
       ) : null}
@@ -76,6 +80,10 @@ const styles = StyleSheet.create({
   apartAfter: { marginEnd: 15 },
   icon: { width: 26, height: 26 },
   spinner: { opacity: 0.45 },
-  label: { minHeight: 40, paddingTop: 10 },
+  label: {
+    minHeight: 40,
+    maxWidth: column + 6, // its neighbours seldom fill theirs
+    paddingTop: 10,
+  },
   text: { textAlign: 'center' },
 });

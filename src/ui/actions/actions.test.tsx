@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
+import { contrastOf, TEXT_CONTRAST } from '@/common/colors';
 import { initI18n, t } from '@/config/languages/i18n';
 import { globalStyle } from '@/config/theme/globalStyle';
 import { platformTest } from '@/platform/testing/observe';
@@ -42,6 +43,14 @@ describe('a row', () => {
     const isBusy = () => screen.getByRole('button', { name: /./ }).getAttribute('aria-busy') === 'true';
     return { doFunction, closeBottomSheet, isBusy, change: (changes: object) => rerender(row(changes)) };
   }
+
+  test('warns in a colour that can be read on the ground of its words', () => {
+    const ground = '#00d1b2';
+    const { change } = draw({ danger: true });
+    change({ textStyle: { backgroundColor: ground } });
+    const { color } = getComputedStyle(screen.getByText('Delete'));
+    expect(contrastOf(color, ground)).toBeGreaterThanOrEqual(TEXT_CONTRAST);
+  });
 
   test('runs once for a double press, spins until an error comes, and closes its sheet', async () => {
     const { doFunction, closeBottomSheet, isBusy, change } = draw({});

@@ -21,6 +21,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 import { RowLine } from '@/ui/lists/RowLine';
+import { ShortText } from '@/ui/ShortText';
 
 import { rowGap, rowMargin, rowStyles } from './rowStyles';
 
@@ -106,12 +107,12 @@ export function BlogItem(props: Props) {
           >
             <Picture item={item} global={global} colors={colors} />
             <View style={rowStyles.texts}>
-              <Text numberOfLines={2} style={[global.blogItemTitle, { color: colors.headingsColor }]}>
+              <ShortText lines={2} style={[global.blogItemTitle, { color: colors.headingsColor }]}>
                 {title}
-              </Text>
-              <Text numberOfLines={1} style={global.blogItemAuthorText}>
+              </ShortText>
+              <ShortText lines={1} style={global.blogItemAuthorText}>
                 {item.authorName}
-              </Text>
+              </ShortText>
               <View style={styles.meta}>
                 <Text style={global.itemMeta}>{item.date}</Text>
                 <Comments item={item} global={global} colors={colors} />
@@ -122,6 +123,7 @@ export function BlogItem(props: Props) {
             <View style={styles.bookmark}>
               <BookmarkButton
                 item={item}
+                itemName={title}
                 is_bookmarked={item.app_bookmark.is_bookmarked}
                 onPress={isSavedItems ? removal.remove : () => bookmarkActions(item)}
                 disableBouncingAnimation={isSavedItems}

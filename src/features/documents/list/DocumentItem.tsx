@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { cleanSvg } from '@/common/text';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
@@ -11,6 +11,7 @@ import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { Icon } from '@/ui/icons/Icon';
 import { SvgDrawing } from '@/ui/icons/SvgDrawing';
 import { RowLine } from '@/ui/lists/RowLine';
+import { ShortText } from '@/ui/ShortText';
 
 import { displayName, nameLength, truncate } from '../names';
 
@@ -64,17 +65,17 @@ export function DocumentItem({ viewModel, formatDateFunc, isGroup, onPress }: Pr
     >
       <DocumentIcon document={viewModel} size={iconSize} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={isFolder ? global.folderTitle : global.documentTitle}>
+        <ShortText lines={1} style={isFolder ? global.folderTitle : global.documentTitle}>
           {isFolder ? name : truncate(name, length)}
-        </Text>
+        </ShortText>
         {groupId && groupName && !isGroup ? (
-          <Text numberOfLines={1} style={global.documentMeta}>
+          <ShortText lines={1} style={global.documentMeta}>
             {groupName}
-          </Text>
+          </ShortText>
         ) : null}
-        <Text numberOfLines={1} style={global.documentMeta}>
+        <ShortText lines={1} style={global.documentMeta}>
           {meta}
-        </Text>
+        </ShortText>
       </View>
       {isFolder ? (
         <>

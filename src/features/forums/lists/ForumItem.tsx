@@ -13,6 +13,7 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { getForumAvatarSource } from '@/ui/avatars/memberPictures';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { ShortText } from '@/ui/ShortText';
 
 import { SubForumList } from './SubForumList';
 
@@ -48,9 +49,9 @@ export function ForumItem({ forum, record, actionButtons, global, colors, t }: P
           >
             <Text style={global.itemTitle}>{title}</Text>
             {description ? (
-              <Text numberOfLines={2} style={global.itemAltDesc}>
+              <ShortText lines={2} style={global.itemAltDesc}>
                 {description}
-              </Text>
+              </ShortText>
             ) : null}
             <Text style={global.itemMeta}>{forum.topicCount}</Text>
           </AppTouchableOpacity>

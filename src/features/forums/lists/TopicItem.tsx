@@ -14,6 +14,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 import { RowLine } from '@/ui/lists/RowLine';
+import { ShortText } from '@/ui/ShortText';
 
 interface Props {
   topic: TopicViewModel;
@@ -45,9 +46,9 @@ export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles
       >
         <AppAvatar size={avatarSize} source={avatar} name={author.name} />
         <View style={styles.texts}>
-          <Text numberOfLines={2} style={global.itemTitle}>
+          <ShortText lines={2} style={global.itemTitle}>
             {title}
-          </Text>
+          </ShortText>
           <Text style={global.itemMeta}>{dotted([voiceCount, replyCount])}</Text>
           <Text style={[global.itemMeta, { color: colors.descTextColor }]}>{lastActive}</Text>
         </View>

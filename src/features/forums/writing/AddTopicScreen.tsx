@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
-import { shadeColor } from '@/common/colors';
 import { changedFields } from '@/common/records';
 import { fixNBSP, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -176,7 +175,7 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
             defaultValue={form.title}
             onChangeText={title => change({ title })}
             placeholder={t('addTopic:topicLabel')}
-            placeholderTextColor={shadeColor(colors.textColor, 0.6)}
+            placeholderTextColor={colors.placeholderColor}
             style={[baseFontStyle(20), styles.title, { color: colors.textColor }]}
           />
         ),

@@ -18,6 +18,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 import { RowLine } from '@/ui/lists/RowLine';
+import { ShortText } from '@/ui/ShortText';
 
 import { GroupActionSheetWrapper } from './GroupActionSheetWrapper';
 import { GroupPicture } from './GroupPicture';
@@ -45,7 +46,7 @@ function Role({ item, actions, t, global, colors }: GroupItemProps) {
     <GroupActionSheetWrapper
       group={item}
       actionButtons={actions}
-      accessibilityLabel={`${item.role || t('common:member')}, ${t('common:options')}`}
+      accessibilityLabel={`${item.role || t('common:member')}, ${t('common:options')}, ${item.title}`}
       touchableStyle={styles.control}
       global={global}
       colors={colors}
@@ -69,6 +70,7 @@ function Ways({ item, actions, t, colors }: GroupItemProps) {
         object={item}
         actionButtons={actions}
         hideIcons
+        spokenOf={item.title}
         color={colors.secondaryButtonColor}
         textStyle={[styles.way, { fontSize: calcFontSize(13), backgroundColor: colors.secondaryButtonBg }]}
         buttonStyle={[styles.control, styles.wayArea]}
@@ -103,9 +105,9 @@ export function GroupItem(props: GroupItemProps) {
           onPress={item.onClick}
           style={styles.texts}
         >
-          <Text numberOfLines={2} style={global.boxTitle}>
+          <ShortText lines={2} style={global.boxTitle}>
             {item.title}
-          </Text>
+          </ShortText>
           {isInvite ? (
             groupInviteDescription({ inviterName, inviteDate, inviteTime }, t, global)
           ) : (

@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { i18n } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
@@ -7,6 +7,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
+import { ShortText } from '@/ui/ShortText';
 
 import { getAlbumsMap } from '../cache/albumsCache';
 import { albumToViewModel } from '../cache/viewModels';
@@ -40,12 +41,12 @@ export const AlbumCover = memo(function AlbumCover({ id, size, onPress }: Props)
           standIn
         )}
       </View>
-      <Text numberOfLines={1} style={[global.text, styles.title]}>
+      <ShortText lines={1} style={[global.text, styles.title]}>
         {album.title}
-      </Text>
-      <Text numberOfLines={1} style={[global.textSmall, { color: colors.descLightTextColor }]}>
+      </ShortText>
+      <ShortText lines={1} style={[global.textSmall, { color: colors.descLightTextColor }]}>
         {album.dateCreated}
-      </Text>
+      </ShortText>
     </Pressable>
   );
 });

@@ -11,6 +11,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+import { ShortText } from '@/ui/ShortText';
 
 /** A block, and the way to lift it; not of those whom the site itself has suspended. */
 export function BlockedUser({ block }: { block: BlockedMemberRecord }) {
@@ -24,9 +25,9 @@ export function BlockedUser({ block }: { block: BlockedMemberRecord }) {
     <View style={styles.row}>
       <AppAvatar size={45} source={{ uri: member?.avatar_urls?.thumb ?? '' }} />
       <View style={[styles.texts, { borderColor: colors.borderColor }]}>
-        <Text numberOfLines={1} style={global.boxTitle}>
+        <ShortText lines={1} style={global.boxTitle}>
           {titleTrim(member?.name)}
-        </Text>
+        </ShortText>
         <Text style={global.textMeta}>
           {`${t('members:blockedOn')} `}
           <Text style={{ color: colors.textColor }}>
@@ -42,6 +43,7 @@ export function BlockedUser({ block }: { block: BlockedMemberRecord }) {
             global={global}
             isSecondary
             label={t('members:unblock')}
+            accessibilityLabel={[t('members:unblock'), member?.name].filter(Boolean).join(', ')}
             loading={isSending}
             onPress={() => {
               begin();

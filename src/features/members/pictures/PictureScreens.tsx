@@ -1,6 +1,6 @@
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { isColorDark } from '@/common/colors';
+import { isColorDark, readableOn } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
@@ -35,18 +35,20 @@ const roundCrop = { cropping: true, cropperCircleOverlay: true };
 
 /** One picture at a time is sent or removed, whichever of the two it is. */
 function Buttons({ action, address, ...shown }: ButtonsProps) {
-  const { colors } = useTheme();
+  const { secondaryButtonBg, secondaryButtonColor, warningColor } = useTheme().colors;
   const dispatch = useAppDispatch();
   const isBusy = useAppSelector(state => state.user.uploadingImage);
   const userId = useAppSelector(state => state.user.userObject?.id);
-  const isDark = isColorDark(colors.secondaryButtonBg);
+  const deleteColor = isColorDark(secondaryButtonBg)
+    ? secondaryButtonColor
+    : readableOn(warningColor, secondaryButtonBg);
   return (
     <PictureButtons
       {...shown}
       isBusy={isBusy}
       imageRequested={(path, kind) => dispatch(profileImageRequested(path, kind, action))}
       deleteLabel="profile:deletePhoto"
-      deleteLabelStyle={{ color: isDark ? colors.secondaryButtonColor : colors.warningColor }}
+      deleteLabelStyle={{ color: deleteColor }}
       remove={() => {
         if (address && userId !== undefined) dispatch(deleteProfilePhotoRequested(userId, action));
       }}

@@ -62,4 +62,6 @@ export function ProfileButtons({ user, buttons }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ row: { justifyContent: 'center', marginTop: 20 } });
+const styles = StyleSheet.create({
+  row: { justifyContent: 'center', alignItems: 'flex-start', marginTop: 20 },
+});

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { DEVICE_WIDTH, GUTTER, labelTextScale } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -68,6 +68,7 @@ export function MessageItem(props: MessageItemProps) {
   const [areOptionsOpen, setOptionsOpen] = useState(false);
   const swiping = useSwiping(props);
   const time = useTimeLabel(item);
+  const isLarge = useWindowDimensions().fontScale >= labelTextScale; // a name beside the time would be cut to a few letters
   const isUnsent = useAppSelector(state => hasUnsent(state, id));
   const { start, text } = excerptOf(item, isUnsent);
   const excerpt = [start, text].filter(Boolean).join(' ');
@@ -122,7 +123,7 @@ export function MessageItem(props: MessageItemProps) {
           {unread ? <View style={[styles.dot, { backgroundColor: colors.primaryColor }]} /> : null}
           <MessagesAvatars item={item} circleColor={colors.bodyFrontBg} />
           <View style={[styles.texts, global.bottomBorder]}>
-            <View style={styles.firstLine}>
+            <View style={isLarge ? undefined : styles.firstLine}>
               <OneLine style={global.boxTitle}>{title}</OneLine>
               <Text style={[global.textMeta, styles.time, unread && { color: colors.primaryColor }]}>
                 {time}

@@ -9,6 +9,7 @@ import { forumToViewModel, type ForumViewModel } from '@/store/viewModels/forums
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { getForumAvatarSource } from '@/ui/avatars/memberPictures';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ShortText } from '@/ui/ShortText';
 
 import { createBlockForumsSelector } from '../data/widgetSelectors';
 import { blockWidgetHOC } from './blockWidgetHOC';
@@ -46,9 +47,9 @@ function WidgetItemForum({ forum, isLast, textColor, onPress }: ItemProps) {
           {title}
         </Text>
         {description ? (
-          <Text numberOfLines={2} style={[global.itemAltDesc, styles.description]}>
+          <ShortText lines={2} style={[global.itemAltDesc, styles.description]}>
             {description}
-          </Text>
+          </ShortText>
         ) : null}
         <Text style={global.itemMeta}>{forum.topicCount}</Text>
       </View>

@@ -11,6 +11,7 @@ import { useTheme } from '@/store/useTheme';
 import { topicToViewModel, type TopicViewModel } from '@/store/viewModels/forums';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ShortText } from '@/ui/ShortText';
 
 import { createBlockTopicsSelector } from '../data/widgetSelectors';
 import { blockWidgetHOC } from './blockWidgetHOC';
@@ -59,9 +60,9 @@ function WidgetItemTopic({ topic, isLast, textColor }: ItemProps) {
           <Text style={[global.itemTitle, styles.title, textColor ? { color: textColor } : undefined]}>
             {title}
           </Text>
-          <Text numberOfLines={1} style={global.itemMeta}>
+          <ShortText lines={1} style={global.itemMeta}>
             {[author.name, topic.voiceCount, topic.replyCount].filter(Boolean).join(' · ')}
-          </Text>
+          </ShortText>
         </View>
       )}
     </AppTouchableOpacity>

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import cover from '@/assets/img/cover.png';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppImage } from '@/ui/images/AppImage';
+import { ShortText } from '@/ui/ShortText';
 
 import { calcImageDimensions, wStyles } from './cardGeometry';
 
@@ -33,16 +34,13 @@ export function WidgetCard({ title, line, textColor, onPress, picture, texts }: 
       </View>
       {texts ?? (
         <View style={[global.courseItemContent, styles.texts]}>
-          <Text
-            numberOfLines={1}
-            style={[global.widgetItemTitle, { color: textColor ?? colors.headingsColor }]}
-          >
+          <ShortText lines={1} style={[global.widgetItemTitle, { color: textColor ?? colors.headingsColor }]}>
             {title}
-          </Text>
+          </ShortText>
           {line ? (
-            <Text numberOfLines={1} style={global.widgetItemDesc}>
+            <ShortText lines={1} style={global.widgetItemDesc}>
               {line}
-            </Text>
+            </ShortText>
           ) : null}
         </View>
       )}

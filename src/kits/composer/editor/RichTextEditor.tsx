@@ -1,7 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { shadeColor } from '@/common/colors';
 import { generateAssetsCustomFonts } from '@/content/webViews/fontCss';
 import { webTextScale } from '@/content/webViews/textScale';
 import { keyboard } from '@/platform/keyboard';
@@ -48,7 +47,7 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
   const { colors, typography, htmlStylesCss, calcFontSize } = useTheme();
   const family = typography.bodyText?.family ?? 'Default';
   const { background = colors.bodyFrontBg, color = colors.textColor } = theme;
-  const placeholder = theme.placeholder ?? shadeColor(colors.textColor, 0.6);
+  const placeholder = theme.placeholder ?? colors.placeholderColor;
   return useMemo(() => {
     const isOwn = family !== 'Default';
     const font = isOwn ? `"${family}", sans-serif` : 'sans-serif';

@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { titleTrim } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -6,6 +6,7 @@ import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
+import { ShortText } from '@/ui/ShortText';
 
 /** A customer's code, or the site, may keep the names of authors to itself. */
 export function useIsAuthorHidden(): boolean {
@@ -19,9 +20,9 @@ export function CourseAuthor({ userId }: { userId?: number }) {
   const user = useAppSelector(state => getUsersMap(state).get(String(userId)));
   const name = titleTrim(user?.profile_name || user?.fullname || user?.name);
   return name ? (
-    <Text numberOfLines={1} style={[global.widgetItemDesc, styles.name]}>
+    <ShortText lines={1} style={[global.widgetItemDesc, styles.name]}>
       {name}
-    </Text>
+    </ShortText>
   ) : null;
 }
 

@@ -8,6 +8,7 @@ import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
 import { ShortText } from '@/ui/ShortText';
+import { wholeWordScale } from '@/ui/wholeWords';
 
 import type { LearnDashLabels } from '../labels';
 import type { CardCourse } from './types';
@@ -22,6 +23,7 @@ interface Props {
   children?: ReactNode; // at the bottom
 }
 
+const tagWidth = 0.92; // of the picture, at most
 const fromTop = { preserveAspectRatio: 'xMinYMin slice' };
 
 /** The picture of a course, with how far the member is, or what keeps them out. */
@@ -47,7 +49,7 @@ export function CourseCover({ course, labels, width, height, isDimmed, children 
         <View style={[styles.tag, { backgroundColor: label.backgroundColor }]}>
           <ShortText
             lines={1}
-            maxFontSizeMultiplier={labelTextScale}
+            maxFontSizeMultiplier={wholeWordScale(tag.text, width * tagWidth - 16, 12, labelTextScale)}
             style={[global.courseStatusTagText, { color: label.color }]}
           >
             {tag.text}
@@ -68,7 +70,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 12,
     start: 0,
-    maxWidth: '92%',
+    maxWidth: `${100 * tagWidth}%`,
     paddingVertical: 3,
     paddingHorizontal: 8,
     borderTopEndRadius: 10,

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -8,6 +8,7 @@ import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Progress } from '@/ui/loaders/Progress';
+import { ShortText } from '@/ui/ShortText';
 
 import { DownloadStatusIndicator, hasDownloads, useIsDownloaded } from '../downloads';
 import { CourseAuthor, useIsAuthorHidden } from './CourseAuthor';
@@ -23,9 +24,9 @@ interface DetailsProps {
 
 const Details = ({ course, hideAuthor, styles: look }: DetailsProps) => (
   <View style={styles.texts}>
-    <Text numberOfLines={1} style={look.title}>
+    <ShortText lines={1} style={look.title}>
       {course.title}
-    </Text>
+    </ShortText>
     {hideAuthor ? null : <CourseAuthor userId={course.authorId} />}
   </View>
 );

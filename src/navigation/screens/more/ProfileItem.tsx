@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { SettingsRecord } from '@/api/records/settings';
 import { displayUserName } from '@/common/text';
@@ -12,6 +12,7 @@ import { getProfileImageSource } from '@/ui/avatars/memberPictures';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
+import { ShortText } from '@/ui/ShortText';
 
 export interface ProfileItemProps {
   user: MemberViewModel;
@@ -52,13 +53,13 @@ export function ProfileItem(props: ProfileItemProps) {
       >
         {user.avatarUrl ? <AppAvatar size={50} source={picture} style={styles.avatar} /> : null}
         <View style={styles.names}>
-          <Text numberOfLines={1} style={[global.moreName, styles.name]}>
+          <ShortText lines={1} style={[global.moreName, styles.name]}>
             {user.fullname}
-          </Text>
+          </ShortText>
           {!props.hideHandle && user.nicename ? (
-            <Text numberOfLines={1} style={global.screenMeta}>
+            <ShortText lines={1} style={global.screenMeta}>
               {displayUserName(user.nicename)}
-            </Text>
+            </ShortText>
           ) : null}
         </View>
         {isEnabled ? <Icon icon={arrow} size={28} tintColor={colors.textIconColor} /> : null}
