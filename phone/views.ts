@@ -1,7 +1,7 @@
 import type { Call, Scope } from './engine';
 import type { Inside } from './inside';
 import { layOut } from './layout';
-import { type Box, isWithin, type Life, type Screen, type View } from './view';
+import { type Box, isWithin, type Life, propsOf, type Screen, type View } from './view';
 
 const eventPriority = 32;
 /** Where a view lies, seen from another. */
@@ -237,9 +237,12 @@ export class Views {
     return this.inside.system === 'ios' ? -top : 0;
   }
 
-  /** How far down a view can be scrolled. */
+  /** How far down a view can be scrolled; some keep room for the keyboard below their content. */
   roomToScroll(view: View): number {
-    return Math.max(0, this.contentOf(view).height - view.life.box.height);
+    const { contentInset, contentInsetBottom = 0 } = propsOf(view);
+    const { bottom = 0 } = (contentInset ?? {}) as { bottom?: number };
+    const below = this.inside.system === 'ios' ? bottom : Number(contentInsetBottom);
+    return Math.max(0, this.contentOf(view).height + below - view.life.box.height);
   }
 
   scroll(view: View, x: number, y: number) {

@@ -1,3 +1,4 @@
+import { propsOf } from '../view';
 import { expect, test } from './fixture';
 
 test('a member writes a post with photos, a comment and a message', async ({ start, site }) => {
@@ -27,6 +28,17 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.press('Messages');
   await member.press(/coming to the shed/);
   await member.write('On my way');
+  await test.step('the pictures that move stand above the keyboard, not behind it', async () => {
+    await member.press('GIF');
+    const { box } = await member.until('the sheet', () =>
+      member.see().findLast(({ view }) => propsOf(view).role === 'dialog'),
+    );
+    const { height, insets } = phone.views.size;
+    expect(phone.keyboard.height).toBeGreaterThan(0);
+    expect(box.y + box.height).toBeLessThanOrEqual(height - phone.keyboard.height + 1);
+    expect(box.y).toBeGreaterThanOrEqual(insets.top - 1);
+    await member.press('Close');
+  });
   await member.press('Send');
   await member.read('On my way');
 
@@ -36,6 +48,17 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.type('Write a comment…', 'What a ship');
   await member.press('Send');
   await member.read('What a ship');
+
+  await test.step('a form moves up for the text that is written in a page', async () => {
+    await member.open('EditXprofile');
+    await member.settled();
+    await member.write('I mend nets');
+    const keyboardTop = phone.views.size.height - phone.keyboard.height;
+    await member.until('the formats', () => {
+      const box = member.find('Bold')?.box;
+      return box && box.y + box.height <= keyboardTop;
+    });
+  });
 
   const sent = (await site.control.log()).filter(
     ({ method, member: name }) => method === 'POST' && name === 'maya',

@@ -10,6 +10,8 @@ interface Editor {
   hasFocus: boolean;
 }
 
+const lineHeight = 20; // points
+
 const isWebView = ({ name }: View) => name === 'RNCWebView';
 const sourceOf = (view: View) => propsOf(view).newSource as { uri?: string; html?: string } | undefined;
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
@@ -74,7 +76,8 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
   function answer(view: View, editor: Editor, name: string, values: unknown[]): unknown {
     if (name === 'getHtml' || name === 'getSentHtml') return htmlOf(editor);
     if (name === 'hasFocus') return editor.hasFocus;
-    if (name === 'getSelection') return { index: editor.text.length, length: 0 };
+    if (name === 'getSelection') return editor.hasFocus ? { index: editor.text.length, length: 0 } : null;
+    if (name === 'getBounds') return { bottom: lineHeight * editor.text.split('\n').length };
     if (name === 'setText' || name === 'setHtml') change(view, editor, plain(values[0]));
     if (name === 'insertText') change(view, editor, editor.text + plain(values[1]));
     if (name === 'focus' && mayFocus(view)) focus(view, editor, true);

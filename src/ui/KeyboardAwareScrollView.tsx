@@ -1,14 +1,46 @@
-import type { Ref } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import type { ScrollView, ScrollViewProps } from 'react-native';
 
 import { ScrollAboveKeyboard } from '@/platform/keyboard/ScrollAboveKeyboard';
 
+import { CaretSight } from './caretSight';
+import { useKeyboard } from './sharedHooks/useKeyboard';
+import { useLatest } from './sharedHooks/useLatest';
+
 interface Props extends ScrollViewProps {
   ref?: Ref<ScrollView>;
   extraScrollHeight?: number; // points that stay free between the focused field and the keyboard
+  followsEditors?: boolean; // false: the page keeps its text editor in sight by itself
 }
 
+const toolsBelow = 60; // points: an editor's formats stand below its text
+
 /** For forms: the field that is written in stays in sight, and buttons take a press while the keyboard is up. */
-export const KeyboardAwareScrollView = ({ extraScrollHeight, ...props }: Props) => (
-  <ScrollAboveKeyboard keyboardShouldPersistTaps="handled" distance={extraScrollHeight} {...props} />
-);
+export function KeyboardAwareScrollView(props: Props) {
+  const { ref, extraScrollHeight, followsEditors = true, children, onScroll, ...rest } = props;
+  const scroll = useRef<ScrollView>(null);
+  useImperativeHandle(ref, () => scroll.current as ScrollView, []);
+  const scrolled = useRef(0);
+  const keyboard = useLatest(useKeyboard());
+  const [show] = useState(() => (lineEnd: number) => {
+    const { keyboardShown, coordinates } = keyboard.current;
+    const covered = lineEnd + toolsBelow - coordinates.end.screenY;
+    if (keyboardShown && covered > 0) scroll.current?.scrollTo({ y: scrolled.current + covered });
+  });
+  return (
+    <CaretSight value={followsEditors ? show : undefined}>
+      <ScrollAboveKeyboard
+        keyboardShouldPersistTaps="handled"
+        distance={extraScrollHeight}
+        {...rest}
+        ref={scroll}
+        onScroll={event => {
+          scrolled.current = event.nativeEvent.contentOffset.y;
+          onScroll?.(event);
+        }}
+      >
+        {children}
+      </ScrollAboveKeyboard>
+    </CaretSight>
+  );
+}

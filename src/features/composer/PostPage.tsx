@@ -114,6 +114,7 @@ export function PostPage(props: Props) {
       {draft.isTopicMissing ? <TopicWarning /> : null}
       <KeyboardAwareScrollView
         ref={scroller}
+        followsEditors={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
       >

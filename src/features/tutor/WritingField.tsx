@@ -12,7 +12,6 @@ interface Props {
   minHeight: number;
   maxHeight: number;
   initialHtml?: string;
-  onFocus?(): void;
 }
 
 const css =

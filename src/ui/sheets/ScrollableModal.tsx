@@ -115,6 +115,7 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
       // Content that scrolls by itself keeps its swipes.
       isAtTop={isAtTop && given?.scrollEnabled !== false}
       modalStyle={flatListProps && { paddingBottom: bottomPadding }}
+      modalTopOffset={isAboveKeyboard ? top : undefined} // which pushes tall ones up
       {...settings}
     >
       {flatListProps ? (

@@ -48,6 +48,7 @@ export function WritingPage(props: Props) {
   return (
     <KeyboardAwareScrollView
       ref={scroller}
+      followsEditors={false}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
     >

@@ -17,6 +17,7 @@ import { filterInitialHtmlForRichText } from './html';
 import { editorPage } from './page';
 import { useRichText } from './richText';
 import type { EditorEvents, EditorHandle } from './types';
+import { useCaretSight } from './useCaretSight';
 
 interface Props {
   ref?: Ref<EditorHandle>;
@@ -145,9 +146,12 @@ export function RichTextEditor(props: Props) {
     wasShown.current = keyboardShown;
   }, [handle, keyboardShown]);
 
+  const frame = useRef<View>(null);
+  useCaretSight(handle, frame);
+
   const height = Math.max(minHeight, Math.min(dimensions.height, maxHeight ?? Infinity));
   return (
-    <View style={[style, autoSize ? { height } : { flex: 1, minHeight, maxHeight }]}>
+    <View ref={frame} style={[style, autoSize ? { height } : { flex: 1, minHeight, maxHeight }]}>
       <WebView
         ref={attach}
         source={source}

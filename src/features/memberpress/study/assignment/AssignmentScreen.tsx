@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
@@ -14,7 +14,7 @@ import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
-import { KeyboardRoom } from '@/ui/KeyboardRoom';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { getSingleAssignmentState } from '../../data/selectors';
 import { fetchSingleAssignment, singleAssignmentLeaveScreen } from '../../data/studyActions';
@@ -106,10 +106,9 @@ function Detail({ navigation, route }: Props) {
         hasFailed={Boolean(errorMessage)}
         onRetry={load}
       >
-        <ScrollView
+        <KeyboardAwareScrollView
           style={styles.fill}
           keyboardDismissMode="on-drag"
-          keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.content}
         >
           {work.isReading ? (
@@ -124,8 +123,7 @@ function Detail({ navigation, route }: Props) {
           ) : (
             <UploadForm assignment={assignment} editable={editable} {...work.form} />
           )}
-          <KeyboardRoom covered={0} />
-        </ScrollView>
+        </KeyboardAwareScrollView>
         <AssignmentActionButton {...{ place, assignment, mayResubmit, work }} />
       </FirstLoad>
     </View>

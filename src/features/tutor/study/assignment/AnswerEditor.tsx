@@ -7,7 +7,7 @@ import type { EditorHandle } from '@/kits/composer/editor/types';
 import { WritingField } from '../../WritingField';
 
 /** Begins with what the member has written so far, here or on the site. */
-export function AnswerEditor({ draft, onFocus }: { draft?: string; onFocus?(): void }) {
+export function AnswerEditor({ draft }: { draft?: string }) {
   const editor = useRef<EditorHandle>(null);
   const { text } = useRichText();
   const [initialHtml] = useState(text || draft);
@@ -18,7 +18,6 @@ export function AnswerEditor({ draft, onFocus }: { draft?: string; onFocus?(): v
       initialHtml={initialHtml}
       minHeight={200}
       maxHeight={400}
-      onFocus={onFocus}
     />
   );
 }

@@ -1,5 +1,5 @@
-import { useMemo, useRef } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
@@ -17,7 +17,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { backButton } from '@/ui/buttons/backButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
-import { KeyboardRoom } from '@/ui/KeyboardRoom';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { assignmentRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
@@ -75,7 +75,7 @@ function EditView({ assignment, submission }: AnswerProps) {
 }
 
 /** Where the answer is written, for the first time or anew. */
-function AnswerForm({ assignment, submission, onFocus }: AnswerProps & { onFocus(): void }) {
+function AnswerForm({ assignment, submission }: AnswerProps) {
   const { colors } = useTheme();
   const { deleteAttachments } = useAppSelector(state => getTutor(state).assignment);
   const { picked, pick, removePicked, removeUploaded, isEditing } = submission;
@@ -93,7 +93,7 @@ function AnswerForm({ assignment, submission, onFocus }: AnswerProps & { onFocus
       <>
         <Section title={t('assignment:assignmentSubmission')}>{upload}</Section>
         <Section title={t('assignment:assignmentAnswerForm')}>
-          <AnswerEditor draft={submission.draft} onFocus={onFocus} />
+          <AnswerEditor draft={submission.draft} />
         </Section>
       </>
     );
@@ -178,7 +178,6 @@ function AssignmentPage({ navigation, route }: Props) {
 
   const submission = useSubmission(assignmentId, assignment);
   const { isEditing, isBusy } = submission;
-  const scroll = useRef<ScrollView>(null);
   const isBegun = Boolean(assignment.submitInfo?.id);
   const step = nextStep(assignment, isEditing);
   const press = {
@@ -219,11 +218,9 @@ function AssignmentPage({ navigation, route }: Props) {
         hasFailed={Boolean(errorMessage)}
         onRetry={load}
       >
-        <ScrollView
-          ref={scroll}
+        <KeyboardAwareScrollView
           style={styles.fill}
           keyboardDismissMode="on-drag"
-          keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.content}
         >
           <Task assignment={assignment} />
@@ -231,16 +228,10 @@ function AssignmentPage({ navigation, route }: Props) {
           <GivenFiles assignment={assignment} />
           {!isExpired(assignment) && (isEditing || !isBegun) ? (
             <AuthWrapper>
-              <AnswerForm
-                key={isEditing ? 'edit' : 'new'}
-                assignment={assignment}
-                submission={submission}
-                onFocus={() => scroll.current?.scrollToEnd({ animated: true })}
-              />
+              <AnswerForm key={isEditing ? 'edit' : 'new'} assignment={assignment} submission={submission} />
             </AuthWrapper>
           ) : null}
-          <KeyboardRoom covered={0} />
-        </ScrollView>
+        </KeyboardAwareScrollView>
         {step === 'continue' && !place.nextObject ? null : (
           <BottomBar>
             <AuthWrapper>

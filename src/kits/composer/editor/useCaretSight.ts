@@ -1,0 +1,34 @@
+import { type RefObject, useContext, useEffect } from 'react';
+import type { View } from 'react-native';
+
+import { keyboard } from '@/platform/keyboard';
+import { CaretSight } from '@/ui/caretSight';
+
+import type { EditorHandle } from './types';
+
+const smallField = 200; // points high: it stands above the keyboard as a whole
+
+/** Phones keep their own fields above the keyboard, but know no caret in a page. */
+export function useCaretSight(editor: EditorHandle, frame: RefObject<View | null>) {
+  const show = useContext(CaretSight);
+  useEffect(() => {
+    if (!show) return undefined;
+    const follow = async () => {
+      const range = await editor.getSelection();
+      const bounds = range && (await editor.getBounds(range.index + range.length));
+      if (!bounds) return;
+      frame.current?.measureInWindow((_x, y, _width, height) =>
+        show(y + (height <= smallField ? height : Math.min(bounds.bottom, height))),
+      );
+    };
+    const run = () => void follow();
+    editor.on('html-change', run);
+    editor.on('selection-change', run);
+    const stop = keyboard.on('didShow', run); // only now there is room to scroll
+    return () => {
+      editor.off('html-change', run);
+      editor.off('selection-change', run);
+      stop();
+    };
+  }, [show, editor, frame]);
+}
