@@ -142,4 +142,16 @@ test('work that is handed in again replaces the earlier one only when it has arr
   await press(page, 'Hand in again');
   await expect(page.getByText('Pending')).toBeVisible();
   await expect(editor).toHaveText('Radio first.');
+
+  await test.step('what another device has handed in meanwhile is what the form begins with', async () => {
+    await press(page, 'Before You Cast Off'); // back to the course
+    await page.getByRole('button', { name: 'Your Own Checklist' }).filter({ visible: true }).last().click();
+    await expect(page.getByText('Pending')).toBeVisible();
+    const [handedIn] = await site.control.log({ match: { ...match, method: 'POST' } });
+    const path = handedIn?.url.replace('/wp-json/', '') ?? '';
+    await site.control.as('maya').post(path, { text: '<p>Life jackets first.</p>' });
+    await press(page, 'Hand in again');
+    await press(page, 'Yes');
+    await expect(editor).toHaveText('Life jackets first.');
+  });
 });

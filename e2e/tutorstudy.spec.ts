@@ -142,3 +142,35 @@ test('an assignment keeps what was written before it began, and takes a file onc
   await seen(page, 'Confirm').click();
   await expect(page.getByText('patch.txt')).toHaveCount(0);
 });
+
+test('an answer that another device has handed in stays', async ({ browser, page, site }) => {
+  const other = await (await browser.newContext({ baseURL: site.url })).newPage();
+  const editorOf = (phone: Page) => phone.frameLocator('iframe').last().locator('[contenteditable]');
+  for (const phone of [page, other]) {
+    await openCourse(phone, '02. The First Patch');
+    await phone.getByRole('button', { name: 'Sew a Patch' }).click();
+    await editorOf(phone).fill(phone === page ? 'The corners were hardest.' : 'The thread tore.');
+  }
+  await seen(page, 'Start the assignment').click();
+  await expect(page.getByText('Change your answer')).toBeVisible();
+  await seen(page, 'Hand in').click();
+  await expect(page.getByText('Your answer has been changed.')).toBeVisible();
+
+  await seen(other, 'Start the assignment').click();
+  await expect(other.getByText('Change your answer')).toBeVisible();
+  await expect(editorOf(other)).toHaveText(/The corners were hardest\..*The thread tore\./s);
+  await seen(other, 'Hand in').click();
+  await expect(other.getByText('Your answer has been changed.')).toBeVisible();
+  await other.getByTestId('back_button').last().click();
+  await other.getByRole('button', { name: 'Sew a Patch' }).click();
+  await expect(seen(other, 'Edit')).toBeVisible();
+
+  await editorOf(page).fill('The corners were the hardest part.');
+  await seen(page, 'Hand in').click();
+  await site.control.wait({
+    match: { path: 'fenwix-app/tutor/v1/assignments/:id/submit/:submission' },
+    count: 3,
+  });
+  await seen(other, 'Edit').click();
+  await expect(editorOf(other)).toHaveText(/The corners were the hardest part\./);
+});

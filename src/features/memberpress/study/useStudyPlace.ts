@@ -1,13 +1,14 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
-import { useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
+import { courseTreeRequest } from '../data/courseActions';
 import { getCoursesMap } from '../data/coursesCache';
 import { backToCourse, getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
 import { getCourseTree, mayOpenAll } from '../data/selectors';
@@ -42,7 +43,15 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
   // Just after something was completed the curriculum still tells of before.
   const isLocked = !isUnlocked && !isAdmin && !isReloading && !currentItem?.completed;
   const isFocused = useIsFocused(); // an answer that comes late is none of the next screen's business
+  const dispatch = useAppDispatch();
+  const isAsked = useRef(false);
   const refuse = useEffectEvent(() => {
+    // What comes before may have been completed on another device.
+    if (!isAsked.current) {
+      isAsked.current = true;
+      dispatch(courseTreeRequest(courseId));
+      return;
+    }
     const leave = () => {
       if (navigation.isFocused()) navigation.goBack();
     };

@@ -10,6 +10,7 @@ import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { keptWork } from '../../data/keptWork';
 import { getSingleAssignmentState } from '../../data/selectors';
 import {
+  fetchSingleAssignment,
   singleAssignmentCompleteRequest,
   singleAssignmentDeleteRequest,
   singleAssignmentStartRequest,
@@ -64,7 +65,7 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
   const { type, submisstionId } = assignment;
 
   const opening = useOwnRequest({ loading: isOpening, success: !errorMessage }, open);
-  const start = () => {
+  const begin = () => {
     if (!submisstionId) {
       opening.begin();
       dispatch(singleAssignmentStartRequest(assignmentId));
@@ -74,6 +75,12 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
       { text: t('common:cancel'), style: 'cancel' },
       { text: t('common:yes'), onPress: open },
     ]);
+  };
+  // Another device may have handed in something since the page was opened: work begins with that.
+  const asking = useOwnRequest({ loading: state.loading.has(assignmentId), success: !errorMessage }, begin);
+  const start = () => {
+    asking.begin();
+    dispatch(fetchSingleAssignment(assignmentId));
   };
 
   const removing = useOwnRequest(
@@ -112,7 +119,7 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
   const missing = isMissing ? t('common:fieldRequired') : '';
   return {
     isReading,
-    isOpening,
+    isOpening: isOpening || asking.isSending,
     isSending: isSending || removing.isSending,
     warning: errorMessage ? getErrorMessage(errorMessage, t) : missing,
     start,

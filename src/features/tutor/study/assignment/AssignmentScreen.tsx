@@ -59,7 +59,13 @@ function EditView({ assignment, submission }: AnswerProps) {
           {t('assignment:yourAssignment')}
         </Text>
         {isGraded(assignment) ? null : (
-          <AppButton global={global} label={t('common:edit')} onPress={submission.edit} />
+          <AppButton
+            global={global}
+            label={t('common:edit')}
+            loading={submission.isOpening}
+            disabled={submission.isOpening}
+            onPress={submission.edit}
+          />
         )}
       </View>
       {comment ? <SiteText html={comment} style={global.text} /> : null}

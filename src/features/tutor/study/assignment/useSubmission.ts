@@ -1,15 +1,16 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
-import { useRichText } from '@/kits/composer/editor/richText';
+import { useReadText, useRichText } from '@/kits/composer/editor/richText';
 import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import {
+  assignmentRequest,
   assignmentStartRequest,
   assignmentSubmitRequest,
   tutorDeleteAttachmentRequest,
@@ -21,7 +22,7 @@ import type { Assignment } from './assignmentFacts';
 /** The answer that the member is at: its text, its files, and their way to the site. */
 export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const dispatch = useAppDispatch();
-  const { submitting, errorMessage } = useAppSelector(state => getTutor(state).assignment);
+  const { loading, submitting, errorMessage } = useAppSelector(state => getTutor(state).assignment);
   const { text, setText } = useRichText();
   const [isEditing, setEditing] = useState(false);
   const [picked, setPicked] = useState<readonly FilePart[]>([]);
@@ -36,9 +37,18 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
     isDone: () => text === comment || text === handedIn,
   });
   const before = draft ?? comment;
+  const readText = useReadText();
+  const isFirstAnswer = useRef(false);
   useEffect(() => {
-    if (!isEditing && holdsText(before)) setText(before);
-  }, [before, isEditing, setText]);
+    if (isEditing) return;
+    const written = readText();
+    // Handed in on another device while the first answer was being written here: handing in replaces it, so both stay.
+    if (isFirstAnswer.current && holdsText(comment) && holdsText(written)) setText(`${comment}${written}`);
+    else if (holdsText(before)) setText(before);
+  }, [before, comment, isEditing, readText, setText]);
+  useEffect(() => {
+    isFirstAnswer.current = assignment.id !== undefined && !submittingId;
+  }, [assignment.id, submittingId]);
 
   const state = { loading: submitting, success: !errorMessage };
   // Whoever wrote before starting goes on writing.
@@ -48,6 +58,12 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
     setPicked(files => files.filter(file => !sent.includes(file)));
   });
 
+  // The answer may have been changed on another device since the page was opened.
+  const opening = useOwnRequest({ loading, success: !errorMessage }, () => setEditing(true));
+  const edit = () => {
+    opening.begin();
+    dispatch(assignmentRequest(assignmentId));
+  };
   const start = () => {
     starting.begin();
     dispatch(assignmentStartRequest(assignmentId));
@@ -75,7 +91,8 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   return {
     draft,
     isEditing,
-    edit: () => setEditing(true),
+    edit,
+    isOpening: opening.isSending,
     isBusy: submitting,
     picked,
     start,
