@@ -10,6 +10,7 @@ import {
   doneValidation,
   fullObjectValidation,
   isErrorRecord,
+  isPlainRefusal,
   namingValidation,
   objectValidation,
   unreadable,
@@ -60,6 +61,15 @@ const reading =
     return complaint;
   };
 
+/** Plugins also refuse a change in an answer with the status of success. */
+const heedingRefusals =
+  (validator: Validator): Validator =>
+  (request, response) => {
+    const data: unknown = response.data;
+    if (request.method !== 'get' && isPlainRefusal(data)) throw data;
+    return validator(request, response);
+  };
+
 /** One member of the client: what it sends for the arguments `A`, and what its caller gets, `R`. */
 export class Endpoint<A extends Arguments, R> {
   constructor(
@@ -72,7 +82,7 @@ export class Endpoint<A extends Arguments, R> {
   call(client: RestClient, args: A, name = ''): Cancelable<R> {
     const { route } = this;
     const sent = route.arrange(...args);
-    const validator = sent.hasOwnAnswer ? doneValidation : reading(name, this.validator);
+    const validator = heedingRefusals(sent.hasOwnAnswer ? doneValidation : reading(name, this.validator));
     const { method = route.method, path = route.path, ids, data, headers, as, isAbsolute } = sent;
     const source = new AbortController();
     const place = `${route.base}${ids ? fillIn(path, ids) : path}`;

@@ -46,6 +46,13 @@ export const namingValidation = (names: readonly string[]) =>
 export const isErrorRecord = (data: unknown): data is ErrorRecord =>
   isObject(data) && typeof data.code === 'string' && Boolean(data.message);
 
+/** Errors of single fields are left to who asked. Without the status it may be a success: some plugins name those, too. */
+export const isPlainRefusal = (data: unknown) =>
+  isErrorRecord(data) &&
+  typeof data.message === 'string' &&
+  Number(data.data?.status) >= 400 &&
+  !data.data?.errors;
+
 /** For customers' code. */
 export const arrayValidation = expecting('JSON Array', isArray);
 

@@ -143,6 +143,8 @@ const changes = {
   ACTIVITY_DELETE_REQUESTED: { id },
 };
 
+const refusal = { code: 'closed', message: 'This is closed.', data: { status: 403 } };
+
 /** Whose failures are called otherwise. */
 const failures: Readonly<Record<string, string>> = {
   CREATE_ALBUM_REQUEST: 'PROFILE_PHOTOS_ALBUM',
@@ -180,6 +182,7 @@ test.each([
   ['a page', { html: true }],
   ['an empty record', { empty: 'record' }],
   ['nothing', { empty: 'body' }],
+  ['a refusal that has the status of success', { body: refusal }],
 ] as const)(
   'a site that answers a change with %s hasn’t made it',
   async (_what, answer) => {
