@@ -130,7 +130,9 @@ export function hand(phone: Phone) {
   /** What a finger meets that goes for this view; nothing when something else lies over it. */
   function reach(wanted: Seen): View | undefined {
     const [x, y] = middleOf(wanted);
-    if (y > views.size.height - phone.keyboard.height) phone.keyboard.close();
+    const { height, insets } = views.size;
+    if (y > height - phone.keyboard.height) phone.keyboard.close();
+    if (system === 'android' && y > height - insets.bottom) return undefined; // the system's own buttons
     const met = viewAt(see(), x, y);
     return met && (isWithin(met, wanted.view) || isWithin(wanted.view, met)) ? met : undefined;
   }

@@ -10,6 +10,10 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.press('All Members');
   await member.type('Title (required)', 'Fresh paint');
   await member.write('The jetty is painted');
+  await member.settled();
+  expect(member.texts(), 'the page stays where one writes').toContain('Fresh paint');
+  await member.press('Photo');
+  await member.press('Cancel');
   await member.press('Photo');
   await member.press('Choose from gallery');
   await member.until('the photo', () => member.find('Remove'));
@@ -23,6 +27,8 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.write('Mind your shoes');
   await member.press('Send');
   await member.read('Mind your shoes');
+  await member.pause(2500); // the text is locked for 2 s
+  expect(phone.keyboard.height, 'the keyboard stays away').toBe(0);
   member.back();
 
   await member.press('Messages');

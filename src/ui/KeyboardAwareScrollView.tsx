@@ -10,25 +10,25 @@ import { useLatest } from './sharedHooks/useLatest';
 interface Props extends ScrollViewProps {
   ref?: Ref<ScrollView>;
   extraScrollHeight?: number; // points that stay free between the focused field and the keyboard
-  followsEditors?: boolean; // false: the page keeps its text editor in sight by itself
 }
 
 const toolsBelow = 60; // points: an editor's formats stand below its text
 
 /** For forms: the field that is written in stays in sight, and buttons take a press while the keyboard is up. */
 export function KeyboardAwareScrollView(props: Props) {
-  const { ref, extraScrollHeight, followsEditors = true, children, onScroll, ...rest } = props;
+  const { ref, extraScrollHeight = 0, children, onScroll, ...rest } = props;
   const scroll = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => scroll.current as ScrollView, []);
   const scrolled = useRef(0);
   const keyboard = useLatest(useKeyboard());
+  const free = useLatest(Math.max(toolsBelow, extraScrollHeight));
   const [show] = useState(() => (lineEnd: number) => {
     const { keyboardShown, coordinates } = keyboard.current;
-    const covered = lineEnd + toolsBelow - coordinates.end.screenY;
+    const covered = lineEnd + free.current - coordinates.end.screenY;
     if (keyboardShown && covered > 0) scroll.current?.scrollTo({ y: scrolled.current + covered });
   });
   return (
-    <CaretSight value={followsEditors ? show : undefined}>
+    <CaretSight value={show}>
       <ScrollAboveKeyboard
         keyboardShouldPersistTaps="handled"
         distance={extraScrollHeight}

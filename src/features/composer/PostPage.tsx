@@ -9,7 +9,6 @@ import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { focusText } from '@/kits/composer/frame/textHandle';
-import { useCaretInView } from '@/kits/composer/frame/useCaretInView';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { readLongDate } from '@/kits/posts/posting/longDate';
 import { device } from '@/platform/device';
@@ -101,10 +100,9 @@ const touchDelay = 1000; // ms: a press on one of the controls comes first
 export function PostPage(props: Props) {
   const { composer, draft, html, placeholder, autoFocus, isSending, isTitleRequired, mayFeatureImage } =
     props;
-  const { textInputRef, pollId, mediaViewHeight } = composer;
+  const { textInputRef, pollId } = composer;
   const { colors } = useTheme();
   const { keyboardShown } = useKeyboard();
-  const { scroller, showCaret } = useCaretInView(textInputRef, mediaViewHeight);
 
   const touch = () => {
     if (!keyboardShown && !pollId) setTimeout(() => void focusText(textInputRef.current), touchDelay);
@@ -112,12 +110,7 @@ export function PostPage(props: Props) {
   return (
     <>
       {draft.isTopicMissing ? <TopicWarning /> : null}
-      <KeyboardAwareScrollView
-        ref={scroller}
-        followsEditors={false}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.content}
-      >
+      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <AppTouchableWithoutFeedback accessible={false} onPress={touch} style={styles.whole}>
           <PostProfileComponent renderProfileOptions={props.renderProfileOptions} />
           {draft.schedule ? <ScheduleLine schedule={draft.schedule} /> : null}
@@ -140,8 +133,6 @@ export function PostPage(props: Props) {
             style={props.isTitled ? undefined : styles.text}
             theme={{ background: colors.bodyFrontBg }}
             onFocus={device.os === 'ios' ? composer.onInputFocus : undefined}
-            onDimensionsChange={showCaret}
-            onSelectionChange={showCaret}
           />
           {composer.defaultPollRenderer()}
           <AttachmentStrip composer={composer} contentContainerStyle={styles.strip} style={styles.fixed} />

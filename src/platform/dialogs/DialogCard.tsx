@@ -1,10 +1,11 @@
 import { useEffect, useId, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { backButton } from '../backButton';
 import { useEffectEvent } from '../useEffectEvent';
 import { Layer } from './Layer';
-import { type Colors, styles, useSystemColors } from './looks';
+import { type Colors, sheetEdge, styles, useSystemColors } from './looks';
 import { closeDialog, type Dialog, type DialogAction } from './requests';
 
 const shortRow = 22; // letters that two buttons beside each other have room for
@@ -69,6 +70,7 @@ function Heading({ dialog, messageId, colors }: { dialog: Dialog; messageId: str
 export function DialogCard({ dialog, isCovered }: { dialog: Dialog; isCovered: boolean }) {
   const { id, shape, title, message, field, content, actions, tint } = dialog;
   const colors = useSystemColors();
+  const { top, bottom } = useSafeAreaInsets();
   const messageId = useId();
   const [text, setText] = useState(field?.initial ?? '');
   const press = (action: DialogAction) => closeDialog(id, () => action.run?.(text));
@@ -85,10 +87,12 @@ export function DialogCard({ dialog, isCovered }: { dialog: Dialog; isCovered: b
   const isRow =
     !isSheet && listed.length === 2 && listed.map(({ text: label }) => label).join('').length <= shortRow;
   const card = [styles.card, { backgroundColor: colors.card }];
+  // A choice fills the screen from below; on Android that reaches under the system's bars.
+  const free = isSheet && { paddingTop: sheetEdge + top, paddingBottom: sheetEdge + bottom };
   const place = isSheet ? styles.low : field || content ? styles.high : styles.middle;
 
   return (
-    <Layer isCovered={isCovered} isDialog style={[styles.backdrop, place]}>
+    <Layer isCovered={isCovered} isDialog style={[styles.backdrop, place, free]}>
       <Pressable
         testID="beside"
         aria-hidden

@@ -26,6 +26,8 @@ export type Colors = typeof palettes.light;
 /** This layer can't see the app's theme: dialogs look like the system's own. */
 export const useSystemColors = (): Colors => palettes[useColorScheme() === 'dark' ? 'dark' : 'light'];
 
+export const sheetEdge = 12; // points around a choice
+
 export const styles = StyleSheet.create({
   backdrop: {
     position: 'absolute',
@@ -39,7 +41,7 @@ export const styles = StyleSheet.create({
   },
   middle: { justifyContent: 'center' },
   high: { justifyContent: 'flex-start', paddingTop: 96 }, // above the keyboard
-  low: { justifyContent: 'flex-end', padding: 12 },
+  low: { justifyContent: 'flex-end', paddingHorizontal: sheetEdge },
   group: { width: '100%', maxWidth: 320, maxHeight: '100%', gap: 8 },
   wide: { maxWidth: 420 },
   card: { flexShrink: 1, borderRadius: 16, overflow: 'hidden', boxShadow: '0 12px 40px rgba(0,0,0,0.25)' },

@@ -59,10 +59,11 @@ function ReplyHeader({ target, onCancel, onHeight }: HeaderProps) {
 
 /** Where a comment is written, below the post: one line that grows, with attachments and the way to send it. */
 export function ReplyBar(props: Props) {
-  const { composer, target, isSending, isLocked, autoFocus, onSend, onCancelTarget } = props;
+  const { composer, target, isSending, isLocked, onSend, onCancelTarget } = props;
   const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
   const { global, colors } = useTheme();
   const [isFocused, setFocused] = useState(false);
+  const [opensWriting, setOpensWriting] = useState(props.autoFocus); // once: not each time the text is unlocked
   const [isExpanded, setExpanded] = useState(false);
   const holdsText = useRichTextIsActive();
   const textHeight = useRichTextHeight();
@@ -98,8 +99,11 @@ export function ReplyBar(props: Props) {
                 minHeight={isExpanded ? highest : textLine}
                 maxHeight={isExpanded ? highest : usualTextHeight}
                 editable={!isLocked && !isSending}
-                autoFocus={autoFocus}
-                onFocus={() => setFocused(true)}
+                autoFocus={opensWriting}
+                onFocus={() => {
+                  setFocused(true);
+                  setOpensWriting(false);
+                }}
                 onBlur={() => setFocused(false)}
               />
             </View>

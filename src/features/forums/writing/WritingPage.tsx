@@ -7,7 +7,6 @@ import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { holdsAny } from '@/kits/composer/frame/attachments';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
-import { useCaretInView } from '@/kits/composer/frame/useCaretInView';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useTheme } from '@/store/useTheme';
@@ -30,6 +29,8 @@ interface Props {
   children?: ReactNode; // above the text
 }
 
+const footerHeight = 140; // points: attachments, tags and e-mails are chosen right above the keyboard
+
 /** The text of a reply or a discussion, with what is attached to it. */
 export function WritingPage(props: Props) {
   const { composer, html, placeholder, autoFocus, onFocusChange, children } = props;
@@ -43,12 +44,10 @@ export function WritingPage(props: Props) {
     isGivenUp.current = true;
   });
   keptPosts.useKeptText(place, { title, wasOnItsWay: isSending }, () => !isBegun || isGivenUp.current);
-  const { textInputRef, mediaViewHeight, onInputFocus } = composer;
-  const { scroller, showCaret } = useCaretInView(textInputRef, mediaViewHeight);
+  const { textInputRef, onInputFocus } = composer;
   return (
     <KeyboardAwareScrollView
-      ref={scroller}
-      followsEditors={false}
+      extraScrollHeight={footerHeight}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
     >
@@ -65,8 +64,6 @@ export function WritingPage(props: Props) {
           onInputFocus();
         }}
         onBlur={() => onFocusChange(false)}
-        onDimensionsChange={showCaret}
-        onSelectionChange={showCaret}
       />
       {composer.defaultPreviewRenderer()}
       <AttachmentStrip composer={composer} style={styles.strip} />

@@ -60,7 +60,7 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
 
   const openArchive = useCallback(() => {
     const params = { isHidden: true, filter: 'archive' } as const;
-    navigation.dispatch(navigateAction({ name: 'MessagesScreen', params }));
+    navigation.dispatch(navigateAction({ name: 'MessagesScreen', params, key: 'archive' }));
   }, [navigation]);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<Row>) =>

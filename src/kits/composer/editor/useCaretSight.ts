@@ -23,10 +23,12 @@ export function useCaretSight(editor: EditorHandle, frame: RefObject<View | null
     };
     const run = () => void follow();
     editor.on('html-change', run);
+    editor.on('dimensions-change', run); // a new line has its room only now
     editor.on('selection-change', run);
     const stop = keyboard.on('didShow', run); // only now there is room to scroll
     return () => {
       editor.off('html-change', run);
+      editor.off('dimensions-change', run);
       editor.off('selection-change', run);
       stop();
     };
