@@ -36,7 +36,7 @@ test('a member reports a post, blocks its author, and lets them back in', async 
     await page.getByRole('tab', { name: 'More' }).click();
     await press('Settings');
     await press('Blocked members');
-    await press('Unblock');
+    await press(/^Unblock, /);
     await expect(page.getByText('You haven’t blocked anybody')).toBeVisible();
   });
 });
