@@ -10,9 +10,9 @@ import {
   doneValidation,
   fullObjectValidation,
   isErrorRecord,
-  isPlainRefusal,
   namingValidation,
   objectValidation,
+  refusalIn,
   unreadable,
 } from './validators';
 
@@ -65,8 +65,8 @@ const reading =
 const heedingRefusals =
   (validator: Validator): Validator =>
   (request, response) => {
-    const data: unknown = response.data;
-    if (request.method !== 'get' && isPlainRefusal(data)) throw data;
+    const refusal = request.method === 'get' ? undefined : refusalIn(response.data);
+    if (refusal) throw refusal;
     return validator(request, response);
   };
 

@@ -47,11 +47,39 @@ export const isErrorRecord = (data: unknown): data is ErrorRecord =>
   isObject(data) && typeof data.code === 'string' && Boolean(data.message);
 
 /** Errors of single fields are left to who asked. Without the status it may be a success: some plugins name those, too. */
-export const isPlainRefusal = (data: unknown) =>
+const isPlainRefusal = (data: unknown) =>
   isErrorRecord(data) &&
   typeof data.message === 'string' &&
   Number(data.data?.status) >= 400 &&
   !data.data?.errors;
+
+/** All texts in what a plugin says, one a line. */
+function wordsIn(said: unknown): string {
+  if (typeof said === 'string') return said;
+  if (isObject(said) && said.message !== undefined) return wordsIn(said.message); // its code is no text
+  const parts = isObject(said) || isArray(said) ? Object.values(said) : [];
+  return parts.map(wordsIn).filter(Boolean).join('\n');
+}
+
+/**
+ * The refusal in an answer to a change that has the status of success. Besides the site's own record, it is told by
+ * `error` beside a form, by `success: false` as WordPress' forms do, by `deleted: false`, or by an error as PHP holds it.
+ */
+export function refusalIn(data: unknown): unknown {
+  if (isPlainRefusal(data)) return data;
+  if (!isObject(data)) return undefined;
+  const { id, success, deleted, code, message, error, errors, notices, data: more } = data;
+  const details = isObject(more) ? more : {};
+  if (isObject(message) || details.errors) return undefined; // errors of single fields
+  const complaint = wordsIn('error_data' in data ? errors : error);
+  const isDenied = success === false || deleted === false;
+  if (!isDenied && (!complaint || id !== undefined)) return undefined;
+  const said = message ?? details.message ?? (typeof more === 'string' ? more : undefined);
+  const words = complaint || wordsIn(said);
+  if (!words && notices) return undefined; // such as "No changes were made."
+  const known = typeof code === 'string' ? code : 'default';
+  return { ...data, code: known, message: words, data: { ...details, status: 400 } };
+}
 
 /** For customers' code. */
 export const arrayValidation = expecting('JSON Array', isArray);

@@ -183,6 +183,10 @@ test.each([
   ['an empty record', { empty: 'record' }],
   ['nothing', { empty: 'body' }],
   ['a refusal that has the status of success', { body: refusal }],
+  ['“success: false”', { body: { success: false, data: { message: 'This is closed.' } } }],
+  ['“deleted: false”', { body: { deleted: false, previous: { id } } }],
+  ['what is wrong with a field', { body: { error: { name: 'This is closed.' }, data: [] } }],
+  ['an error as PHP holds it', { body: { errors: { closed: ['This is closed.'] }, error_data: [] } }],
 ] as const)(
   'a site that answers a change with %s hasn’t made it',
   async (_what, answer) => {

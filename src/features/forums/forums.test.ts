@@ -247,6 +247,11 @@ test('moderators split, move and merge; each time the discussion that took thing
   expect(state().move.moveResult).toMatchObject({ title: { raw: 'Knots & splices' }, reply_count: 0 });
 
   const split = { ...fresh, ...kept, topicId: ropes, sourceReplyId: second, splitOption: 'reply' } as const;
+  await tomas.ask(dropdownTopicsRequested(ropes), 'DROPDOWN_TOPICS_SUCCESS'); // as the screen does it
+  // Split is split, also when the discussion that came of it can't be read at once.
+  const match = { method: 'GET', path: 'fenwix/v1/topics/:id' };
+  await site.control.fault({ match, times: 1, answer: { status: 500 } });
+  await tomas.ask(splitReply(split), 'TOPIC_SPLIT_FAILURE');
   await tomas.ask(splitReply(split), 'TOPIC_SPLIT_SUCCESS');
   expect(topicOf(tomas, ropes)).toBeDefined();
   const taken = state().split.splitResult;

@@ -160,7 +160,10 @@ test('the site lists photos by who shared them; a post goes with its only one', 
   await member.ask(deletePhotos([other]), 'PHOTOS_DELETE_FAILURE');
   const told = toastsStateSelector(member.store.getState()).map(({ errorMessage }) => errorMessage);
   expect(told).toContain(member.store.getState().photos.deletePhotos.error);
-  await member.ask(deletePhotos([own.id], own.activity_id), 'PHOTOS_DELETE_SUCCESS');
+  const match = { method: 'DELETE', path: 'fenwix/v1/media' };
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await member.ask(deletePhotos([own.id], own.activity_id), 'PHOTOS_DELETE_FAILURE');
+  await member.ask(deletePhotos([own.id], own.activity_id), 'PHOTOS_DELETE_SUCCESS'); // it is gone
   expect(getMediaById(member.store.getState())(String(own.id))).toBeUndefined();
   expect(getActivityById(member.store.getState())(String(own.activity_id))).toBeUndefined();
 });

@@ -7,7 +7,7 @@ export const toasts: ToastRows = {
       return {
         errorMessage: when(deleteError, 'unsubscribeNotificationError'),
         successMessage: when(deleteSuccess, 'unsubscribeNotification'),
-        args: { title: String(deleteSuccess ?? deleteError ?? '') },
+        args: { title: String(deleteSuccess || deleteError || '') },
       };
     }),
   notificationSubscriptions: ({ updateError }) => [outcome(updateError)],

@@ -60,7 +60,12 @@ function RegroupReply({ navigation, route, kind, isSending, isDone, send, childr
       isReady={destinationTopicId !== undefined && !isDone}
       send={() => {
         if (destinationTopicId !== undefined)
-          send({ sourceReplyId: reply.id, destinationTopicId, destinationTopicTitle: title });
+          send({
+            topicId: topic.id,
+            sourceReplyId: reply.id,
+            destinationTopicId,
+            destinationTopicTitle: title,
+          });
       }}
       info={t(`topic:${kind}Info`)}
       warning={t(`topic:${kind}UndoneLabel`)}

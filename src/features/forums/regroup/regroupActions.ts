@@ -22,6 +22,7 @@ export interface MergeTopicArgs extends Kept {
 }
 
 export interface MoveReplyArgs {
+  topicId?: Id; // where the reply stands
   sourceReplyId: Id;
   destinationTopicId: Id; // 0: a new one
   destinationTopicTitle: string;

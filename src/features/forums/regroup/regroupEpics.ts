@@ -1,9 +1,16 @@
 import { filter, map, merge, takeWhile } from 'rxjs';
 
+import type { Cancelable } from '@/api/cancelable';
+import { orGone } from '@/api/orGone';
+import type { TopicRecord } from '@/api/records/forums';
+import { decodeHtmlEntities } from '@/common/entities';
 import { errorToAction } from '@/common/errors';
+import { type Id, isSameId } from '@/common/records';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
+import type { Dependencies } from '@/store/epic';
 import { on } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import {
@@ -13,6 +20,7 @@ import {
   relatedTopicsLoadingSuccess,
 } from '../topic/relatedTopicActions';
 import * as actionsOf from './regroupActions';
+import type { MoveReplyArgs } from './regroupActions';
 
 /** One request of a kind at a time: what is asked for meanwhile is dropped. */
 const unless =
@@ -62,15 +70,60 @@ export const loadRelatedTopicsForTopic = createEpic({
     ),
 });
 
-// The site names the discussion that took things in; the screens go on with its record.
+type Api = ReturnType<Dependencies['getApi']>;
+type Signed = [accessToken: string | null | undefined, appId: string, appVersion: string];
+
+/** Where a first try without a clear end has put a reply: a discussion of that title which wasn't offered before. */
+function findNew(api: Api, state: RootState, args: MoveReplyArgs, topicId: Id, signed: Signed) {
+  const earlier = state.topicDropdown.dropdownTopicsResult ?? [];
+  return api
+    .getRelatedTopics(topicId, ...signed)
+    .then(topics =>
+      args.destinationTopicId === 0
+        ? topics.find(
+            ({ id, title }) =>
+              decodeHtmlEntities(title.rendered) === args.destinationTopicTitle.trim() &&
+              !earlier.some(({ ID }) => isSameId(ID, id)),
+          )?.id
+        : undefined,
+    );
+}
+
+interface Regrouping {
+  kind: 'merge' | 'split' | 'move';
+  args: object;
+  send(): Cancelable<{ id: number }>;
+  find(): Cancelable<number | undefined>;
+}
+
+/**
+ * The site names the discussion that took things in; the screens go on with its record. When that can't be read, what was
+ * done is done all the same: a second try finds it.
+ */
+function regroup(api: Api, state: RootState, { kind, args, send, find }: Regrouping, signed: Signed) {
+  const [token, appId, version] = signed;
+  const read = (id: number) => api.getTopic(id, appId, version, token).promise;
+  return changeOnce<TopicRecord>({
+    state,
+    kind,
+    wanted: JSON.stringify(args),
+    send: () => send().then(({ id }) => read(id)),
+    look: () => find().then(id => (id === undefined ? undefined : read(id))),
+  });
+}
 
 export const doMergeEpic = createEpic({
   trigger: unless(state => state.merge.mergeLoading, 'TOPIC_MERGE_REQUESTED'),
   loadingActionBuilder: () => actionsOf.mergeTopicLoading(),
-  requestPromiseBuilder: ({ args }: ActionOf<'TOPIC_MERGE_REQUESTED'>, _state, api, token, appId, version) =>
-    api
-      .mergeTopic(token, args, appId, version)
-      .then(({ id }) => api.getTopic(id, appId, version, token).promise),
+  requestPromiseBuilder({ args }: ActionOf<'TOPIC_MERGE_REQUESTED'>, state, api, token, appId, version) {
+    const send = () => api.mergeTopic(token, args, appId, version);
+    const find = () =>
+      orGone<number | undefined>(
+        api.getTopic(args.topicId, appId, version, token).then(() => undefined),
+        Number(args.destinationTopicId),
+      );
+    return regroup(api, state, { kind: 'merge', args, send, find }, [token, appId, version]);
+  },
   successActionBuilder: ({ args }, topic) => actionsOf.mergeTopicSuccess(args.topicId, topic),
   errorActionBuilder: error => errorToAction(error, actionsOf.mergeTopicFailure),
 });
@@ -78,10 +131,12 @@ export const doMergeEpic = createEpic({
 export const doSplitEpic = createEpic({
   trigger: unless(state => state.split.splitLoading, 'TOPIC_SPLIT_REQUESTED'),
   loadingActionBuilder: () => actionsOf.splitReplyLoading(),
-  requestPromiseBuilder: ({ args }: ActionOf<'TOPIC_SPLIT_REQUESTED'>, _state, api, token, appId, version) =>
-    api
-      .splitReply(token, args, appId, version)
-      .then(({ id }) => api.getTopic(id, appId, version, token).promise),
+  requestPromiseBuilder({ args }: ActionOf<'TOPIC_SPLIT_REQUESTED'>, state, api, ...signed) {
+    const [token, appId, version] = signed;
+    const send = () => api.splitReply(token, args, appId, version);
+    const find = () => findNew(api, state, args, args.topicId, [token, appId, version]);
+    return regroup(api, state, { kind: 'split', args, send, find }, [token, appId, version]);
+  },
   successActionBuilder: ({ args }, topic) => actionsOf.splitReplySuccess(args.sourceReplyId, topic),
   errorActionBuilder: error => errorToAction(error, actionsOf.splitReplyFailure),
 });
@@ -89,10 +144,12 @@ export const doSplitEpic = createEpic({
 export const doMoveEpic = createEpic({
   trigger: unless(state => state.move.moveLoading, 'TOPIC_MOVE_REQUESTED'),
   loadingActionBuilder: () => actionsOf.moveReplyLoading(),
-  requestPromiseBuilder: ({ args }: ActionOf<'TOPIC_MOVE_REQUESTED'>, _state, api, token, appId, version) =>
-    api
-      .moveReply(token, args, appId, version)
-      .then(({ id }) => api.getTopic(id, appId, version, token).promise),
+  requestPromiseBuilder({ args }: ActionOf<'TOPIC_MOVE_REQUESTED'>, state, api, ...signed) {
+    const [token, appId, version] = signed;
+    const send = () => api.moveReply(token, args, appId, version);
+    const find = () => findNew(api, state, args, args.topicId ?? 0, [token, appId, version]);
+    return regroup(api, state, { kind: 'move', args, send, find }, [token, appId, version]);
+  },
   successActionBuilder: ({ args }, topic) => actionsOf.moveReplySuccess(args.sourceReplyId, topic),
   errorActionBuilder: error => errorToAction(error, actionsOf.moveReplyFailure),
 });

@@ -1,6 +1,7 @@
 import { filter, takeUntil } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
+import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
 import type { GroupRecord } from '@/api/records/groups';
 import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
@@ -37,9 +38,13 @@ import {
   groupUpdateLoading,
   groupUpdateSuccess,
 } from './manageActions';
+import { withAnswer } from './settingsAnswers';
 
 type Api = ReturnType<Dependencies['getApi']>;
 type Update = ActionOf<'GROUP_UPDATE_REQUESTED'>;
+
+const withValue = (fields: readonly FormFieldRecord[], [name, value]: [string, unknown]) =>
+  withAnswer(fields, name, value as FormFieldRecord['value']);
 
 /** Whoever has asked hears of it once the store knows. */
 const told =
@@ -79,11 +84,13 @@ export const groupUpdate = createEpic<Update, GroupRecord | { data?: readonly ob
       tab === 'create' ? createGroup(api, state, data) : api.updateGroupsSettings(groupId, data, tab);
     return request as Cancelable<GroupRecord>;
   },
-  successActionBuilder({ tab, groupId = 0, onSuccess }, answer) {
+  successActionBuilder({ tab, data, groupId = 0, onSuccess }, answer, { singleGroup }) {
     const id = tab === 'create' ? (answer as GroupRecord).id : groupId;
     const tell = () => onSuccess?.(id);
     if (tab !== 'edit-details') return told([groupUpdateSuccess(tab, answer, id)], tell);
-    const fields = (answer as { data?: [] }).data ?? [];
+    // Without the form in the answer, what was sent is what the site has now.
+    const sent = () => Object.entries(data).reduce(withValue, singleGroup.details.fields);
+    const fields = (answer as FormAnswerRecord).data ?? sent();
     return told([groupEditDetailsSuccess(fields, id), socialGroupRequested(id)], tell);
   },
   errorActionBuilder: (error, _state, { tab }) =>

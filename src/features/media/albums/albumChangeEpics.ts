@@ -15,7 +15,7 @@ import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import { getAlbumsMap } from '../cache/albumsCache';
-import { outcomeOf } from '../single/refusal';
+import { deleteOrGone, outcomeOf } from '../single/refusal';
 import { type AlbumOwner, albumsFailure, albumsLoading } from './albumActions';
 
 /** Failures are those of the list. */
@@ -129,7 +129,7 @@ export const deleteGroupAlbumPhoto: Epic = (actions, store, { getApi }) =>
     mergeMap(({ photoIds, albumId }) =>
       concat(
         of(loading('groupId', true)),
-        asObservable(getApi(store.getState().config).deletePhoto(photoIds)).pipe(
+        asObservable(deleteOrGone(getApi(store.getState().config), photoIds, store.getState())).pipe(
           mergeMap(answer => {
             const { gone, refusal } = outcomeOf(answer, photoIds);
             const refused = refusal ? failureOf('groupId')(new Error(refusal)) : EMPTY;

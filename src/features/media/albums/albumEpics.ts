@@ -12,7 +12,7 @@ import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 
-import { outcomeOf } from '../single/refusal';
+import { deleteOrGone, outcomeOf } from '../single/refusal';
 import {
   type AlbumOwner,
   albumListTypes,
@@ -151,7 +151,7 @@ export const deleteProfileAlbumPhoto: Epic = (actions, store, { getApi }) => {
     mergeMap(({ photoIds, albumId }) =>
       concat(
         of<AnyAction>({ type: `${type}_LOADING` }),
-        asObservable(getApi(store.getState().config).deletePhoto(photoIds)).pipe(
+        asObservable(deleteOrGone(getApi(store.getState().config), photoIds, store.getState())).pipe(
           mergeMap(answer => {
             const { gone, refusal } = outcomeOf(answer, photoIds);
             return [

@@ -7,7 +7,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 
-import { outcomeOf } from '../single/refusal';
+import { deleteOrGone, outcomeOf } from '../single/refusal';
 import { mediaPageFailure, mediaPageLoading, mediaPageSuccess, type PageRequest } from './listActions';
 import { nextPageOf, perPage } from './paging';
 
@@ -21,7 +21,7 @@ const deleteMedia =
       mergeMap(({ photoIds, ...request }) =>
         concat(
           of<AnyAction>({ type: `${type}_LOADING` }),
-          asObservable(getApi(store.getState().config).deletePhoto(photoIds)).pipe(
+          asObservable(deleteOrGone(getApi(store.getState().config), photoIds, store.getState())).pipe(
             mergeMap(answer => {
               const { gone, refusal } = outcomeOf(answer, photoIds);
               return [

@@ -42,7 +42,7 @@ import {
   resetHostedPhotos,
   resetHostedVideos,
 } from './mediaActions';
-import { outcomeOf } from './refusal';
+import { deleteOrGone, outcomeOf } from './refusal';
 
 const hostedPerPage = 40;
 
@@ -183,7 +183,7 @@ export const loadHostedVideos = loadHosted('hostedVideos');
 export const deletePhotos = createEpic({
   trigger: on('PHOTOS_DELETE_REQUEST'),
   loadingActionBuilder: deletePhotosLoading,
-  requestPromiseBuilder: ({ photoIds }, _state, api) => api.deletePhoto(photoIds),
+  requestPromiseBuilder: ({ photoIds }, state, api) => deleteOrGone(api, photoIds, state),
   successActionBuilder({ photoIds, parentActivityId }, answer) {
     const { refusal } = outcomeOf(answer, photoIds);
     if (refusal) return deletePhotosFailure(refusal);

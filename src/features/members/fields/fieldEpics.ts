@@ -132,15 +132,9 @@ export const deleteRepeater = latest(
       : of(null),
 );
 
-/** The site reports a failed move in an answer that looks like a success. */
 export const reorderRepeaters = latest(
   'REORDER_REPEATERS',
   (api, { id, payload }) => api.reorderRepeaters(id, payload),
-  ({ data, error }, { userId }) => {
-    const [first] = error && typeof error === 'object' ? Object.values(error) : [];
-    return first?.message
-      ? reorderRepeatersFailure(first.message, userId)
-      : reorderRepeatersSuccess(data, userId);
-  },
+  ({ data }, { userId }) => reorderRepeatersSuccess(data, userId),
   (message, { userId }) => reorderRepeatersFailure(message, userId),
 );

@@ -7,7 +7,6 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { refusalIn } from '../form/formEpics';
 import { AccountSettingsTabs } from './accountSettingsSlice';
 
 const tab = AccountSettingsTabs.exportData;
@@ -41,10 +40,8 @@ export function useDataExport() {
     setSending(true);
     try {
       const body = { fields: { [field]: true } };
-      const answer = await getApi(store.getState().config).updateAccountSettings(tab, body).promise;
-      const refusal = refusalIn(answer);
-      if (refusal) showError(refusal);
-      else if (answer.notices) showToast(t('exportData:success'));
+      const { notices } = await getApi(store.getState().config).updateAccountSettings(tab, body).promise;
+      if (notices) showToast(t('exportData:success'));
     } catch (error) {
       showError(getErrorMessage(error, t));
     } finally {

@@ -1,4 +1,4 @@
-import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
+import type { FormFieldRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
 import type { AnyAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -17,10 +17,6 @@ export const loadFormEpic = (prefix: FormPrefix, tab: string) =>
       errorToAction(error, errorMessage => ({ type: `${prefix}_FETCH_FAILURE`, errorMessage })),
   });
 
-/** What the site has against the fields: a sentence for each of them, or one for all. */
-export const refusalIn = ({ error = '' }: FormAnswerRecord): string =>
-  typeof error === 'string' ? error : Object.values(error).join('\n');
-
 type SaveRequest = AnyAction & { params: FormChanges; untouched?: readonly string[] };
 
 const valuesOf = (form: readonly FormFieldRecord[], names: readonly string[]) =>
@@ -29,7 +25,7 @@ const valuesOf = (form: readonly FormFieldRecord[], names: readonly string[]) =>
   );
 
 /**
- * Saves the fields in `params`. The site refuses with a friendly status. What a form sends `untouched` may have changed
+ * Saves the fields in `params`. What a form sends `untouched` may have changed
  * on the member's other phone since it was opened: it goes out as the site has it now.
  */
 export function saveFormEpic(prefix: FormPrefix, tab: string) {
@@ -44,10 +40,7 @@ export function saveFormEpic(prefix: FormPrefix, tab: string) {
         return api.updateAccountSettings(tab, { ...params, fields });
       });
     },
-    successActionBuilder(_action, response) {
-      const refusal = refusalIn(response);
-      return refusal ? failure(refusal) : { type: `${prefix}_UPDATE_SUCCESS`, response };
-    },
+    successActionBuilder: (_action, response) => ({ type: `${prefix}_UPDATE_SUCCESS`, response }),
     errorActionBuilder: error => errorToAction(error, failure),
   });
 }

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import type { ActivityTopicRecord } from '@/api/records/activity';
+import { getErrorMessage } from '@/common/errors';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -141,7 +142,9 @@ export function Topics({ navigation, route }: TopicScreenProps) {
       {error ? (
         <View role="alert" style={[styles.error, global.bottomBorder]}>
           <Icon fontIconName="info" weight={400} size={20} tintColor={colors.warningColor} />
-          <Text style={[global.textAlt, styles.name, { color: colors.warningColor }]}>{error}</Text>
+          <Text style={[global.textAlt, styles.name, { color: colors.warningColor }]}>
+            {getErrorMessage(error, t)}
+          </Text>
         </View>
       ) : null}
       <Text style={[global.itemAltDesc, styles.text]}>{t('group:manageTopicsDesc')}</Text>
