@@ -234,3 +234,13 @@ test.each(rows)(
     expect(await site.control.log({ match })).toHaveLength(2);
   },
 );
+
+test('a second try waits while the site is too busy to say whether the first has arrived', async () => {
+  const match = { method: 'POST', path: 'fenwix/v1/activity' };
+  const busy = { status: 429, code: 'too_many_requests', message: 'Please wait.' };
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await site.control.fault({ match: { ...match, method: 'GET' }, times: 1, answer: busy });
+  for (const end of ['ACTIVITY_NEW_FAIL', 'ACTIVITY_NEW_FAIL', 'ACTIVITY_NEW_SUCCESS'])
+    await member.ask(newActivityRequest({ content: text }), end);
+  expect(await site.control.log({ match })).toHaveLength(1);
+});

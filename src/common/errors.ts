@@ -25,6 +25,19 @@ const isOwnFault = (error: unknown) => ownFaults.some(Fault => error instanceof 
 const isFailedFetch = (error: unknown) =>
   error instanceof TypeError && /fetch|network request/i.test(error.message);
 
+/** With these the site has judged who asks, or how often, and not what was asked: later it may say yes. */
+const passing = [401, 408, 429];
+
+/**
+ * The site has looked at the request and doesn't want it. Anything else may pass by itself, or hide that the request was
+ * taken: a page of a proxy, of maintenance or of a café's network too.
+ */
+export function isFinalRefusal(error: unknown): boolean {
+  const { data } = (error ?? {}) as { data?: { status?: unknown } | null };
+  const status = Number(data?.status);
+  return status >= 400 && status < 500 && !passing.includes(status);
+}
+
 /** Words for machines: a check of the answer, a status line. */
 const isTechnical = (text: string) =>
   /^(API response validation error|Fenwix api failed|Request failed with)/.test(text);

@@ -3,6 +3,7 @@ import { utf8ToBytes } from '@noble/hashes/utils.js';
 
 import type { Cancelable } from '@/api/cancelable';
 import { utcTime } from '@/common/dates';
+import { isFinalRefusal } from '@/common/errors';
 import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
 import { StorageManager } from '@/config/storage';
 
@@ -166,8 +167,8 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
   const since = begun - clockError;
   const timeOf = ({ date }: Made<R>) => (date === undefined ? 0 : utcTime(date));
   const refusedLook = (error: unknown): readonly Made<R>[] => {
-    if (isRefusal(error)) return [];
-    throw error;
+    if (isFinalRefusal(error)) return [];
+    throw error; // nobody knows what is there: a second try would guess
   };
   return sending
     .look()

@@ -60,6 +60,17 @@ test('a finished file lies under its own name, a failed one leaves nothing', asy
   expect(await files.list('/app/files')).toEqual([]);
 });
 
+test('a page in place of a song is no song, and costs nothing of what had come before', async () => {
+  const url = 'https://site.example/bells.mp3?v=2';
+  const type = { 'content-type': 'text/html; charset=utf-8' };
+  const pages = { [url]: () => ({ status: 200, headers: type, body: '<h1>Sign in to the ferry</h1>' }) };
+  await expect(start(pages, { url }).done).rejects.toMatchObject({ code: 'status' });
+  expect(await files.list('/app/files')).toEqual([]);
+  await write(partial, 'ding');
+  await expect(start(pages, { url, resume: true }).done).rejects.toMatchObject({ code: 'status' });
+  expect(await readIf(partial)).toBe('ding');
+});
+
 test.each([
   ['a local file', 'file:///etc/passwd', path],
   ['a script', 'javascript:alert(1)', path],

@@ -33,6 +33,17 @@ export function sizeOf({ headers }: { headers: HeaderRecord }): number {
 
 export const isGood = (status: number): boolean => status >= 200 && status < 300;
 
+const isNamedFile = (address: string) => {
+  const [, ending] = /\.([a-z\d]+)$/i.exec(address.replace(/[?#].*$/, '')) ?? [];
+  // Servers send texts as pages, too, and a script may answer with anything.
+  return ending !== undefined && !/^([xs]?html?|php|aspx?|jsp|txt|md|csv|log)$/i.test(ending);
+};
+
+/** Bot checks, and networks that want a sign-in of their own, answer with a page in place of the song or picture. */
+export const isPageInstead = ({ headers }: { headers: HeaderRecord }, url: string, path: string): boolean =>
+  /^text\/html/i.test(headers['content-type'] ?? '') &&
+  (isNamedFile(path) || isNamedFile(new URL(url).pathname));
+
 /** Passes on at most ten reports: one for each tenth, or for each doubling when the size isn't known. */
 export function tenReports(report: ((received: number, total?: number) => void) | undefined) {
   let count = 0;

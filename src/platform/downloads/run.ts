@@ -1,7 +1,16 @@
 import { PlatformError } from '../errors';
 import type { Files } from '../files/types';
 import type { HeaderRecord } from '../types';
-import { canceled, checkRequest, continuesAt, isGood, nextAddress, sizeOf, tenReports } from './rules';
+import {
+  canceled,
+  checkRequest,
+  continuesAt,
+  isGood,
+  isPageInstead,
+  nextAddress,
+  sizeOf,
+  tenReports,
+} from './rules';
 import type { DownloadRequest, DownloadTask } from './types';
 
 export interface Answer {
@@ -70,12 +79,15 @@ export function startDownload(
 
   const refuse = async (file: string, { status }: Answer): Promise<never> => {
     await files.remove(file);
-    throw new PlatformError('status', `The download was answered with status ${status}`);
+    throw new PlatformError('status', `The download was answered with status ${status}, or with a page`);
   };
+
+  const isFile = (answer: Answer) =>
+    isGood(answer.status) && !isPageInstead(answer, request.url, request.path);
 
   const fetchWhole = async (): Promise<Answer> => {
     const answer = await get(partial);
-    return isGood(answer.status) ? answer : refuse(partial, answer);
+    return isFile(answer) ? answer : refuse(partial, answer);
   };
 
   /**
@@ -84,7 +96,7 @@ export function startDownload(
    */
   const goOn = async (size: number): Promise<Answer> => {
     const first = await get(probe, `bytes=${size}-${size}`);
-    if (isGood(first.status) && first.status !== 206) {
+    if (isFile(first) && first.status !== 206) {
       await files.move(probe, partial);
       return first;
     }

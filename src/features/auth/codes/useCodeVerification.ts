@@ -2,15 +2,15 @@ import { useEffect, useRef, useState } from 'react';
 
 import type { Cancelable } from '@/api/cancelable';
 import { getApi } from '@/api/getApi';
-import { getErrorMessage } from '@/common/errors';
+import type { SignInAnswerRecord } from '@/api/records/auth';
 import { isEmailValid } from '@/common/text';
 import { buildConfig } from '@/config/build/buildConfig';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { lifecycle } from '@/platform/lifecycle';
 import { links } from '@/platform/links';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { takePassword } from '../heldPassword';
 import { readActivationLink } from './activationLink';
@@ -50,6 +50,7 @@ export function useCodeVerification(atStart: { email: string; code: string }) {
   const isBusy = useRef(false); // a code or a sign-in is under way
   const isSent = useRef(false); // before the next drawing, too
   const isOpen = useRef(true);
+  const tokens = useRef<SignInAnswerRecord>(null); // a code works once; what comes after it can be tried again
 
   const submit = async (typed = code) => {
     if (isSent.current) return;
@@ -58,10 +59,13 @@ export function useCodeVerification(atStart: { email: string; code: string }) {
     setSubmitting(true);
     const member = isEmailValid(email) ? { email } : { username: email };
     try {
-      const tokens = await requests.follow(getApi(getState().config).verifyCode({ code: typed, ...member }));
-      await dispatch(completeVerification(tokens, requests.follow));
+      tokens.current ??= await requests.follow(
+        getApi(getState().config).verifyCode({ code: typed, ...member }),
+      );
+      await dispatch(completeVerification(tokens.current, requests.follow));
     } catch (error) {
-      if (isOpen.current) dialogs.alert(t('verification:confirmationFailTitle'), getErrorMessage(error, t));
+      if (isOpen.current)
+        tellOutcome(error, t('verification:confirmationFailTitle'), 'verification:mayBeConfirmed');
     }
     isSent.current = false;
     isBusy.current = false;
@@ -108,6 +112,7 @@ export function useCodeVerification(atStart: { email: string; code: string }) {
       links.onUrl(url => {
         const activation = readActivationLink(url);
         if (!activation) return;
+        tokens.current = null;
         setEmail(activation.email);
         setCode(activation.code);
       }),

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { boxedInput } from '@/kits/forms/boxedInput';
 import { getAuthFormTheme } from '@/kits/forms/formThemes';
@@ -13,6 +13,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppInput } from '@/ui/inputs/AppInput';
 import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { AuthButton } from '../AuthButton';
 import { resetPasswordExit, resetPasswordRequested } from './passwordActions';
@@ -34,7 +35,9 @@ function useOutcome(goBack: () => void) {
   const dispatch = useAppDispatch();
   const { isFetching, errorMessage, errorCode, success } = useAppSelector(state => state.resetPassword);
   useRequestEnd(isFetching, () => {
-    if (errorMessage) {
+    // The link works once: a second try would only say that it is spent.
+    if (errorCode === NO_INTERNET_ERROR_CODE) tellOutcome(errorCode, '', 'resetPassword:mayBeSaved');
+    else if (errorMessage) {
       const isLinkSpent = errorCode === 'invalid_password_reset_key';
       dialogs.alert(t('resetPassword:failModalTitle'), getErrorMessage(errorMessage, t), [
         { text: t('resetPassword:failModalOk'), onPress: isLinkSpent ? goBack : undefined },

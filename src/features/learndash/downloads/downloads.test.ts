@@ -80,16 +80,21 @@ test('a stored course is read and continued without a connection; the site hears
   expect(await query.fetchQueuedRequests()).toMatchObject([{ api: 'completeLesson', status: 'Pending' }]);
   expect((await query.getSingleCourse(1, maya, songs))?.progression).toBeGreaterThan(Number(before));
 
-  // A sign-in that has lapsed says nothing of the lesson: the request waits, however often that happens.
+  // A sign-in that has lapsed and the page of a café's network say nothing of the lesson: it waits, however often.
   const path = `fenwix-app/learndash/v1/lessons/${next}/complete`;
-  await site.control.fault({ match: { path }, times: 1, answer: { status: 401, code: 'rest_forbidden' } });
-  connection('wifi');
-  await waitFor(async () => expect(await site.control.unused()).toEqual([]));
-  await waitFor(async () =>
-    expect(await query.fetchQueuedRequests()).toMatchObject([{ status: 'Pending', attempts: 0 }]),
-  );
+  const lapsed = { times: 1, answer: { status: 401, code: 'rest_forbidden' } };
+  for (const fault of [lapsed, { answer: { html: true } } as const]) {
+    await site.control.fault({ match: { path }, ...fault });
+    connection('wifi');
+    await waitFor(async () => expect(await site.control.unused()).toEqual([]));
+    const kept = [{ status: 'Pending', attempts: 0 }];
+    await waitFor(async () => expect(await query.fetchQueuedRequests()).toMatchObject(kept), {
+      timeout: 5000,
+    });
+    connection('none');
+    await site.control.clear();
+  }
 
-  connection('none');
   connection('wifi');
   await waitFor(async () => expect(await query.fetchQueuedRequests()).toEqual([]), { timeout: 2000 });
   const lesson = await member.ask(singleLessonRequested({ id: next }, songs), 'SINGLE_LESSON_LOAD_SUCCESS');

@@ -29,6 +29,19 @@ const initial: LessonsState = {
   errorMessage: null,
 };
 
+/** Seen at once, also when the list can't be loaded anew. */
+function withComment(
+  list: readonly TutorCommentRecord[] = [],
+  comment: TutorCommentRecord,
+  replyId: Id | undefined,
+): readonly TutorCommentRecord[] {
+  if (!comment.content?.rendered) return list; // some sites answer with less
+  if (replyId === undefined) return [comment, ...list.filter(({ id }) => id !== comment.id)];
+  return list.map(each =>
+    String(each.id) === String(replyId) ? { ...each, replies: [...(each.replies ?? []), comment] } : each,
+  );
+}
+
 export const lessons = createMemberReducer(initial, {
   TUTOR_SINGLE_LESSON_LOADING: () => ({ loading: true, errorMessage: null }),
   TUTOR_SINGLE_LESSON_SUCCESS: ({ id, data }, { byId }) => ({
@@ -37,7 +50,10 @@ export const lessons = createMemberReducer(initial, {
   }),
   TUTOR_SINGLE_LESSON_FAILURE: ({ errorMessage }) => ({ loading: false, errorMessage }),
   TUTOR_SINGLE_LESSON_COMPLETE_LOADING: ({ id }) => ({ completing: id, errorMessage: null }),
-  TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS: () => ({ completing: null }),
+  TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS: ({ id }, { byId }) => {
+    const lesson = byId.get(String(id));
+    return { completing: null, byId: lesson ? byId.set(String(id), { ...lesson, completed: true }) : byId };
+  },
   TUTOR_SINGLE_LESSON_COMPLETE_FAILURE: ({ errorMessage }) => ({ completing: null, errorMessage }),
   TUTOR_LESSON_COMMENTS_LOADING: (_action, { comments }) => ({
     comments: { ...comments, loading: true },
@@ -55,7 +71,13 @@ export const lessons = createMemberReducer(initial, {
     errorMessage,
   }),
   TUTOR_LESSON_COMMENTS_POST_LOADING: () => ({ commentPostLoading: true, commentPostError: null }),
-  TUTOR_LESSON_COMMENTS_POST_SUCCESS: () => ({ commentPostLoading: false }),
+  TUTOR_LESSON_COMMENTS_POST_SUCCESS: ({ id, data, replyId }, { comments }) => ({
+    commentPostLoading: false,
+    comments: {
+      ...comments,
+      byId: comments.byId.update(String(id), list => withComment(list, data, replyId)),
+    },
+  }),
   TUTOR_LESSON_COMMENTS_POST_FAILURE: ({ errorMessage }) => ({
     commentPostLoading: false,
     commentPostError: errorMessage,

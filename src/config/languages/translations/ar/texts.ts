@@ -654,6 +654,7 @@ export const texts = {
   'verification.confirmationMessage': 'أرسلنا رمزًا إلى',
   'verification.submit': 'تأكيد',
   'verification.confirmationFailTitle': 'لم يُقبل الرمز',
+  'verification.mayBeConfirmed': 'انقطع الاتصال، وقد يكون حسابك قد تأكّد رغم ذلك. حاول تسجيل الدخول.',
   'resetPassword.pageTitle': 'كلمة مرور جديدة',
   'resetPassword.passwordLabel': 'كلمة المرور الجديدة',
   'resetPassword.password': 'كلمة المرور',
@@ -664,6 +665,8 @@ export const texts = {
   'resetPassword.instructions4': 'رقم',
   'resetPassword.submit': 'حفظ كلمة المرور',
   'resetPassword.failModalTitle': 'لم ينجح ذلك',
+  'resetPassword.mayBeSaved':
+    'انقطع الاتصال، وقد تكون كلمة مرورك الجديدة قد حُفظت رغم ذلك. حاول تسجيل الدخول بها.',
   'resetPassword.failModalOk': 'حسنًا',
   'resetPassword.successModalTitle': 'تم تغيير كلمة المرور',
   'resetPassword.successModalText': 'يمكنك تسجيل الدخول بكلمة المرور الجديدة الآن.',

@@ -657,6 +657,8 @@ export const texts = {
   'verification.confirmationMessage': 'Wir haben einen Code geschickt an',
   'verification.submit': 'Bestätigen',
   'verification.confirmationFailTitle': 'Der Code hat nicht geklappt',
+  'verification.mayBeConfirmed':
+    'Die Verbindung ist abgebrochen. Vielleicht ist dein Konto trotzdem bestätigt: Versuch dich anzumelden.',
   'resetPassword.pageTitle': 'Neues Passwort',
   'resetPassword.passwordLabel': 'Neues Passwort',
   'resetPassword.password': 'Passwort',
@@ -667,6 +669,8 @@ export const texts = {
   'resetPassword.instructions4': 'eine Ziffer',
   'resetPassword.submit': 'Passwort speichern',
   'resetPassword.failModalTitle': 'Das hat nicht geklappt',
+  'resetPassword.mayBeSaved':
+    'Die Verbindung ist abgebrochen. Vielleicht ist dein neues Passwort trotzdem gespeichert: Versuch dich damit anzumelden.',
   'resetPassword.failModalOk': 'OK',
   'resetPassword.successModalTitle': 'Passwort geändert',
   'resetPassword.successModalText': 'Du kannst dich jetzt mit dem neuen Passwort anmelden.',

@@ -95,6 +95,8 @@ export const signIn = {
   'verification.confirmationMessage': 'We’ve sent a code to',
   'verification.submit': 'Confirm',
   'verification.confirmationFailTitle': 'That code didn’t work',
+  'verification.mayBeConfirmed':
+    'The connection broke. Your account may have been confirmed all the same: try to sign in.',
   'resetPassword.pageTitle': 'Set a new password',
   'resetPassword.passwordLabel': 'New password',
   'resetPassword.password': 'Password',
@@ -105,6 +107,8 @@ export const signIn = {
   'resetPassword.instructions4': 'a digit',
   'resetPassword.submit': 'Save password',
   'resetPassword.failModalTitle': 'That didn’t work',
+  'resetPassword.mayBeSaved':
+    'The connection broke. Your new password may have been saved all the same: try to sign in with it.',
   'resetPassword.failModalOk': 'OK',
   'resetPassword.successModalTitle': 'Password changed',
   'resetPassword.successModalText': 'You can sign in with your new password now.',

@@ -1499,6 +1499,8 @@ export const texts = {
   'verification.confirmationMessage': 'Nous avons envoyé un code à',
   'verification.submit': 'Confirmer',
   'verification.confirmationFailTitle': 'Ce code n’a pas fonctionné',
+  'verification.mayBeConfirmed':
+    'La connexion a été coupée. Votre compte est peut-être confirmé quand même : essayez de vous connecter.',
   'resetPassword.pageTitle': 'Nouveau mot de passe',
   'resetPassword.passwordLabel': 'Nouveau mot de passe',
   'resetPassword.password': 'Mot de passe',
@@ -1509,6 +1511,8 @@ export const texts = {
   'resetPassword.instructions4': 'un chiffre',
   'resetPassword.submit': 'Enregistrer le mot de passe',
   'resetPassword.failModalTitle': 'Cela n’a pas fonctionné',
+  'resetPassword.mayBeSaved':
+    'La connexion a été coupée. Votre nouveau mot de passe est peut-être enregistré quand même : essayez de vous connecter avec.',
   'resetPassword.failModalOk': 'OK',
   'resetPassword.successModalTitle': 'Mot de passe changé',
   'resetPassword.successModalText': 'Vous pouvez vous connecter avec votre nouveau mot de passe.',

@@ -1,7 +1,7 @@
 import { EmptyError, lastValueFrom } from 'rxjs';
 
 import { getApi } from '@/api/getApi';
-import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { getErrorCode, isFinalRefusal, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { uuid } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { listText } from '@/config/languages/wording';
@@ -35,6 +35,7 @@ export class QueuedRequestManager {
   private queuedRequests: QueuedRequest[] = [];
   private readonly errors = new Set<number>(); // courses with a loss that nobody has been told of
   private readonly listeners = new Set<(courseId: number | undefined) => void>();
+  private readonly resting = new Set<number>(); // courses that wait for the next connection
   private courseIdUpdating?: number;
   private values?: StoreValues;
   private isWorking = false;
@@ -43,11 +44,15 @@ export class QueuedRequestManager {
   async init(): Promise<void> {
     const stored = await getSqliteQuery().fetchQueuedRequests();
     this.queuedRequests = stored.map(request =>
-      request.status === 'Started' ? { ...request, status: 'Pending' } : request,
+      request.status === 'Failed' // given up by earlier versions
+        ? { ...request, status: 'Pending', attempts: 0 }
+        : { ...request, status: 'Pending' },
     );
     followStoreValues((now, before) => {
       this.values = now;
-      if (now?.online && !(before?.online && isSameOwner(now, before))) void this.next();
+      if (!now?.online || (before?.online && isSameOwner(now, before))) return;
+      this.resting.clear();
+      void this.next();
     });
   }
 
@@ -115,7 +120,10 @@ export class QueuedRequestManager {
   private pick(): QueuedRequest | undefined {
     if (!this.values?.online) return undefined;
     return this.queuedRequests.find(
-      request => request.status === 'Pending' && isSameOwner(request, this.values),
+      request =>
+        request.status === 'Pending' &&
+        isSameOwner(request, this.values) &&
+        !this.resting.has(request.courseId),
     );
   }
 
@@ -158,10 +166,17 @@ export class QueuedRequestManager {
         await new Promise(resolve => setTimeout(resolve, retryDelay));
         return true;
       }
-      this.errors.add(request.courseId);
-      const status = (error as Refusal).data?.status ?? (error as Refusal).response?.status;
-      if (status === 500) await this.keep({ ...request, status: 'Failed', attempts });
-      else await this.remove(request);
+      if (isFinalRefusal(error)) {
+        this.errors.add(request.courseId);
+        await this.remove(request);
+        return true;
+      }
+      // Nobody has judged it: a network that wants a sign-in of its own, maintenance, a site that is overrun or broken.
+      // What follows in the course may need it.
+      this.resting.add(request.courseId);
+      const { data, response } = (error ?? {}) as Refusal;
+      if ((data?.status ?? response?.status) === 500) this.errors.add(request.courseId);
+      await this.keep({ ...request, attempts: 0 });
       return true;
     }
     await this.remove(request);

@@ -19,7 +19,7 @@ import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { quizResultRequest } from '../../data/studyActions';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem } from '../useCourseItem';
-import { mayRetake } from './marks';
+import { isUnderWay, mayRetake } from './marks';
 import { QuizTitle } from './QuizTitle';
 import { Results } from './Results';
 import { useQuiz } from './useQuiz';
@@ -53,6 +53,7 @@ export function ResultScreen({ navigation, route }: Props) {
   // The finished quiz lies below; back leads past it.
   const isFocused = useIsFocused();
   const isKnown = quiz.id !== undefined;
+  const hasResult = isKnown && !isUnderWay(quiz); // until the quiz has come anew it shows the attempt as it began
   const leave = useEffectEvent(() => {
     const id = String(courseId);
     navigation.dispatch(
@@ -79,7 +80,7 @@ export function ResultScreen({ navigation, route }: Props) {
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
       <StudyHeader place={place} navigation={navigation} />
       <QuizTitle quiz={quiz} />
-      <FirstLoad isHere={isKnown} loading={attemptLoading} hasFailed={!attemptLoading} onRetry={load}>
+      <FirstLoad isHere={hasResult} loading={attemptLoading} hasFailed={!attemptLoading} onRetry={load}>
         {attemptLoading ? (
           <AppActivityIndicator color={colors.primaryColor} colors={colors} style={styles.spinner} />
         ) : null}

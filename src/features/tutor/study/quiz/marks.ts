@@ -30,9 +30,11 @@ const hasUsedAll = ({ activity }: Quiz) => {
   return allowed !== 0 && allowed === Number(activity?.attempted_count ?? 0);
 };
 
+export const isUnderWay = ({ activity }: Quiz): boolean =>
+  activity?.quiz_attempts?.[0]?.attempt_status === 'attempt_started';
+
 /** Whoever has an attempt under way may go on with it, also when it is the last. */
-export const mayStart = (quiz: Quiz): boolean =>
-  !hasUsedAll(quiz) || quiz.activity?.quiz_attempts?.[0]?.attempt_status === 'attempt_started';
+export const mayStart = (quiz: Quiz): boolean => !hasUsedAll(quiz) || isUnderWay(quiz);
 
 export const mayRetake = (quiz: Quiz): boolean =>
   quiz.settings?.feedback_mode === 'retry' && !hasUsedAll(quiz);
