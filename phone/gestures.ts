@@ -63,6 +63,13 @@ const pause = () =>
 export function gestures(inside: Inside, views: () => Views) {
   const all = new Map<number, Handler>();
 
+  /** The finger's place in the view itself, as the kit tells it beside the one on the screen. */
+  const within = (view: number | undefined, { absoluteX, absoluteY }: Scope) => {
+    if (typeof absoluteX !== 'number' || typeof absoluteY !== 'number') return undefined;
+    const { x, y } = (view !== undefined && views().find(view)?.life.at) || { x: 0, y: 0 };
+    return { x: absoluteX - x, y: absoluteY - y };
+  };
+
   const tell = (handler: Handler, event: string, details: object) => {
     const payload = {
       handlerTag: handler.tag,
@@ -70,6 +77,7 @@ export function gestures(inside: Inside, views: () => Views) {
       numberOfPointers: 1,
       pointerType: 0,
       ...details,
+      ...within(handler.view, details as Scope),
     };
     if (handler.isScripted) inside.emit(event, payload);
     else if (handler.view !== undefined) views().onEvent(handler.view, event, payload);
@@ -94,8 +102,6 @@ export function gestures(inside: Inside, views: () => Views) {
   }
 
   const place = (at: Point, way: Point, speed: Point = { x: 0, y: 0 }) => ({
-    x: at.x + way.x,
-    y: at.y + way.y,
     absoluteX: at.x + way.x,
     absoluteY: at.y + way.y,
     translationX: way.x,
@@ -196,6 +202,13 @@ export function gestures(inside: Inside, views: () => Views) {
     }
   }
 
+  /** Lies in a row wider than the screen that a finger moves, as if it scrolled. */
+  const isInWideRow = (view: View) =>
+    under(view, 'PanGestureHandler').some(({ view: row }) => {
+      const width = (row !== undefined && views().find(row)?.life.box.width) || 0;
+      return width > views().size.width;
+    });
+
   const module: Native = {
     install: () => true,
     createGestureHandler: (name: string, tag: number, config: Scope) =>
@@ -218,5 +231,6 @@ export function gestures(inside: Inside, views: () => Views) {
     pinch,
     tap,
     stir,
+    isInWideRow,
   };
 }

@@ -202,7 +202,7 @@ export function hand(phone: Phone) {
   const findCramped = () => {
     const cramped: Cramped[] = [];
     look(views, system, cramped);
-    return cramped;
+    return cramped.filter(({ view, how }) => how !== 'Cut off' || !phone.gestures.isInWideRow(view));
   };
   /** What nobody can read or press, or not as a whole, fails the journey, wherever it stands. */
   async function checkRoom() {

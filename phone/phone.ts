@@ -39,6 +39,7 @@ export interface PhoneOptions {
   systemVersion?: number; // Android's API level, or iOS' version
   build: string; // folder of the built script
   siteUrl: string;
+  courses?: 'tutor' | 'memberpress'; // of a customer whose build holds this course system in place of the usual one
   disk?: Disk; // of an earlier start
   isOnline?: boolean;
   language?: string; // of the phone, as in "ar"
@@ -50,6 +51,16 @@ export interface PhoneOptions {
 
 /** Stands in the script for the address of the site, which is known when a phone starts. */
 const siteAddress = 'http://site.of-the-phone.test';
+
+/** Builds for other course systems differ by two facts of their record only, which stands in the script. */
+function withCourses(script: string, courses: PhoneOptions['courses']): string {
+  if (!courses) return script;
+  const changed = script
+    .replace('is_learndash_app:!0', 'is_learndash_app:!1')
+    .replace(`is_${courses}_app:!1`, `is_${courses}_app:!0`);
+  if (changed === script) throw new Error('The script doesn’t say which courses it holds');
+  return changed;
+}
 
 /** A native object on its way to the second engine. */
 class Boxed extends Held {
@@ -245,7 +256,7 @@ export async function startPhone(options: PhoneOptions) {
   const modules = watchModules(engine);
   watchErrors(scope, fault);
   try {
-    engine.run(read('app.js'), path.join(build, 'app.js'));
+    engine.run(withCourses(read('app.js'), options.courses), path.join(build, 'app.js'));
     callable.AppRegistry?.().runApplication?.('main', engine.copy({ rootTag: 1, initialProps: {} }));
   } catch (error) {
     report(error);

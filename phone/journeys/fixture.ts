@@ -47,13 +47,14 @@ export const test = base.extend<
     await startedSite.control.reset({ preset });
     await provide(startedSite);
   },
-  start: async ({ system, site }, provide, info) => {
+  start: async ({ system, preset, site }, provide, info) => {
     const disk = new Disk();
     const phones: Phone[] = [];
     await provide(async options => {
       await phones.at(-1)?.close();
       const build = join(builds, `services-${system}`);
-      const phone = await startPhone({ system, build, siteUrl: site.url, disk, ...options });
+      const courses = preset === 'tutor' || preset === 'memberpress' ? preset : undefined;
+      const phone = await startPhone({ system, build, siteUrl: site.url, courses, disk, ...options });
       phones.push(phone);
       return { phone, member: hand(phone) };
     });

@@ -14,10 +14,7 @@ interface Choice {
   onPress(): void;
 }
 
-interface Props extends Pick<
-  ComponentProps<typeof PortalScrollableModal>,
-  'adjustToContentHeight' | 'scrollViewProps'
-> {
+interface Props extends Pick<ComponentProps<typeof PortalScrollableModal>, 'adjustToContentHeight'> {
   visible: boolean;
   onClose(): void;
   left: Choice;

@@ -2,9 +2,35 @@ import { withLimit } from './limit';
 import { exchange, type Kind } from './transport';
 import type { Http } from './types';
 
+interface Part {
+  name?: string; // of a file
+  headers: Readonly<Record<string, string>>;
+}
+/** As the toolkit has it on phones. */
+interface PhoneForm extends FormData {
+  getParts(): Part[];
+}
+
+function plainlyNamed(part: Part): Part {
+  if (!part.name) return part;
+  const name = part.name.replaceAll('/', '_').replace(/["\r\n]/g, encodeURIComponent);
+  const disposition = part.headers['content-disposition']?.replace(/; filename=.*/, '') ?? '';
+  return {
+    ...part,
+    headers: { ...part.headers, 'content-disposition': `${disposition}; filename="${name}"` },
+  };
+}
+
 const phone: Kind = {
   headers: headers => ({ ...headers }),
   file: file => file,
+  /** The toolkit writes names of files as in an address, and sites keep them so: "Plan%20B.pdf". */
+  form() {
+    const form = new FormData() as PhoneForm;
+    const parts = form.getParts.bind(form);
+    form.getParts = () => parts().map(plainlyNamed);
+    return form;
+  },
 };
 
 export { HttpError } from './errors';

@@ -13,6 +13,7 @@ const browser: Kind = {
     const blob = isFileUri(uri) ? await blobOfUri(uri) : await (await fetch(uri)).blob();
     return type && blob.type !== type ? new Blob([blob], { type }) : blob;
   },
+  form: () => new FormData(),
 };
 
 /**

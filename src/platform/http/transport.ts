@@ -7,6 +7,7 @@ import type { FilePart, FormBody, HttpRequest, HttpResponse, Progress } from './
 export interface Kind {
   headers(headers: HeaderRecord): HeaderRecord;
   file(file: FilePart): Promise<Blob> | FilePart;
+  form(): FormData;
 }
 
 type Payload = string | FormData | undefined;
@@ -15,7 +16,7 @@ export const isForm = (body: HttpRequest['body']): body is FormBody =>
   typeof body === 'object' && 'form' in body && Array.isArray(body.form);
 
 async function toFormData({ form }: FormBody, kind: Kind): Promise<FormData> {
-  const data = new FormData();
+  const data = kind.form();
   for (const field of form) {
     if ('value' in field) {
       data.append(field.name, field.value);

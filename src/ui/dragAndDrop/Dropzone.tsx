@@ -79,6 +79,7 @@ export function DropZoneProvider<T extends OptionItem>(props: Props<T>) {
   const containerLeft = useSharedValue(0);
   const listHeight = useSharedValue(0);
   const zones = useSharedValue<Zones>([]);
+  const measured = useRef<Zones>([]); // on phones the shared value takes each change only after a while
   const activeDragAreaIndex = useSharedValue(-1);
   const unlifted = useSharedValue(0);
   const lift = props.lift ?? unlifted;
@@ -94,8 +95,9 @@ export function DropZoneProvider<T extends OptionItem>(props: Props<T>) {
   const calls = useMemo(
     () => ({
       setZone(index: number, zone: Zone) {
-        const next = [...zones.get()];
+        const next = [...measured.current];
         next[index] = zone;
+        measured.current = next;
         zones.set(next);
       },
       start({ index, item }: Dragged) {

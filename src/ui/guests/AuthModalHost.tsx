@@ -65,7 +65,7 @@ export function AuthModalHost({ children }: { children?: ReactNode }) {
         bottomEdgeAdjusted={type === ModalType.auth}
         closeOnOverlayTap={isGestureEnabled}
         panGestureEnabled={isGestureEnabled}
-        scrollViewProps={{ keyboardShouldPersistTaps: 'handled', ...scrollViewProps }}
+        scrollViewProps={scrollViewProps}
         HeaderComponent={<SheetHeader draw={components.renderHeader} close={modal.hideModal} />}
         modalStyle={modalStyle}
         onClose={() => setBackground(ModalBgState.closed)}

@@ -93,6 +93,7 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
   const bottomPadding = isAboveKeyboard ? GUTTER : correctBottomSafeArea(bottom);
   const given = flatListProps ?? scrollViewProps;
   const scrolling = {
+    keyboardShouldPersistTaps: 'handled' as const, // a press counts also while the page below is written in
     ...given,
     showsVerticalScrollIndicator: given?.showsVerticalScrollIndicator ?? false,
     scrollEventThrottle: given?.scrollEventThrottle ?? 16,

@@ -54,7 +54,7 @@ export function ActivityCommentsModal({
           <View style={[styles.handle, { backgroundColor: colors.borderColor }]} />
         </View>
       }
-      scrollViewProps={{ scrollEnabled: false, keyboardShouldPersistTaps: 'handled' }}
+      scrollViewProps={{ scrollEnabled: false }}
     >
       <View style={[styles.content, { paddingBottom }]}>
         {/* The sheet is drawn outside the screens. */}

@@ -41,7 +41,7 @@ export function useDocumentSheet(navigation: ScreenNavigation): {
         adjustToContentHeight={false}
         modalHeight={height}
         modalTopOffset={DEVICE_HEIGHT - height}
-        scrollViewProps={{ scrollEnabled: false, keyboardShouldPersistTaps: 'handled' }}
+        scrollViewProps={{ scrollEnabled: false }}
       >
         <View style={{ height, paddingBottom }}>
           {/* The sheet is drawn outside the screens. */}

@@ -51,7 +51,6 @@ export function AdvancedSearch({ lightStyle, ...form }: Props) {
             HeaderComponent={
               <BottomSheetHeader title={t('advancedSearch:title')} global={global} onClose={close} />
             }
-            scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
             onClosed={() => setOpen(false)}
           >
             <MembersSearchForm {...form} hideModal={close} />

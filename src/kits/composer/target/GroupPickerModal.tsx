@@ -63,7 +63,6 @@ export function GroupPickerModal(props: Props) {
       }}
       modalStyle={{ backgroundColor: colors.bodyFrontBg }}
       scrollViewProps={{
-        keyboardShouldPersistTaps: 'handled',
         scrollEventThrottle: 400,
         onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
           if (isAtEnd(nativeEvent)) loadMore();

@@ -144,7 +144,6 @@ export function PhotoDescription(props: Props) {
       </PortalScrollableModal>
       <PortalScrollableModal
         ref={editor}
-        scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
         HeaderComponent={
           <BottomSheetHeader
             global={global}

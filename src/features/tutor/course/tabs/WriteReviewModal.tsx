@@ -57,7 +57,6 @@ export function WriteReviewModal(props: Props) {
   return (
     <AskingSheet
       {...{ visible, onClose }}
-      scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
       left={{ label: t('common:cancel'), onPress: onClose }}
       right={{ label: t('common:submit'), loading, onPress: submit }}
     >

@@ -54,9 +54,11 @@ function Overview({ lesson }: LessonTabProps) {
   const online = useAppSelector(state => state.network.online);
   return (
     <View style={[styles.page, { paddingBottom: GUTTER + lessonBarHeight.get() }]}>
-      <Text role="heading" style={[global.courseIncludesTitle, styles.title]}>
-        {t('lesson:content')}
-      </Text>
+      {lesson.content?.trim() ? (
+        <Text role="heading" style={[global.courseIncludesTitle, styles.title]}>
+          {t('lesson:content')}
+        </Text>
+      ) : null}
       <HookComponent
         Custom={getExternalCodeSetup().lessonSingleScreenApi.WebViewContentComponent}
         Default={WebViewContentComponent}

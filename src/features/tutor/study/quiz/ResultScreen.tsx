@@ -50,7 +50,8 @@ export function ResultScreen({ navigation, route }: Props) {
     return () => cancelAnimationFrame(frame);
   }, []);
 
-  // The finished quiz lies below; back leads past it.
+  // The finished quiz lies below; back leads past it, and no swipe to it.
+  useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
   const isFocused = useIsFocused();
   const isKnown = quiz.id !== undefined;
   const hasResult = isKnown && !isUnderWay(quiz); // until the quiz has come anew it shows the attempt as it began

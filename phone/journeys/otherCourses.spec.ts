@@ -1,0 +1,93 @@
+import { expect, test } from './fixture';
+
+test.describe('Tutor LMS', () => {
+  test.use({ preset: 'tutor' });
+
+  test('a quiz is answered with a finger, outlives the app, and leads past itself', async ({
+    start,
+    site,
+    system,
+  }) => {
+    const { phone, member } = await start();
+    await member.signIn('maya');
+    const course = `${site.url}/study/mending-sails-by-hand/`;
+    phone.links.arrive(course);
+    await member.press('What Do You Know by Now?');
+    await member.press('Start Quiz');
+
+    await test.step('a question that opens above the keyboard takes the first press', async () => {
+      await member.press('Question 5');
+      await member.type('Write your answer here', 'Luff');
+      await member.press('back_button');
+      await member.press('Stay');
+      await member.gone('Leave this quiz?');
+    });
+    await test.step('every place takes an answer', async () => {
+      await member.press('Question 7');
+      const place = 'Drag an answer here';
+      for (const left of [2, 1, 0]) {
+        const { box } = await member.until('a free place', () => member.find(place));
+        const chip = await member.until('the answer', () => member.find('Flat stitch: seams'));
+        await member.drag('Flat stitch: seams', { x: 0, y: box.y - chip.box.y }, { held: 400 });
+        const isTaken = () => member.texts().filter(text => text === place).length === left;
+        await member.until(`${left} free places`, isTaken);
+      }
+    });
+
+    const later = await start({ url: course });
+    await later.member.press('What Do You Know by Now?');
+    await later.member.press('Start Quiz');
+    await later.member.press('Question 5');
+    await later.member.read('Luff');
+    await later.member.press('Question 7');
+    await later.member.press('Question 10');
+    await later.member.press('Hand in');
+    await later.member.read('Your marks');
+    if (system === 'ios') {
+      await later.member.drag('Your marks', { x: 300, y: 0 });
+      expect(later.member.texts(), 'the finished quiz below').not.toContain('Hand in');
+    }
+  });
+
+  test('a file that is handed in keeps its name', async ({ start, site }) => {
+    const { phone, member } = await start();
+    await member.signIn('maya');
+    phone.links.arrive(`${site.url}/study/mending-sails-by-hand/`);
+    await member.press('02. The First Patch');
+    await member.press('Sew a Patch');
+    await member.write('The corners were hardest.');
+    await member.press('Choose a file');
+    await member.press('Start the assignment');
+    await member.press('Hand in');
+    const sent = () =>
+      site.control.log({ match: { path: 'fenwix-app/tutor/v1/assignments/:id/submit/:submission' } });
+    await expect
+      .poll(async () => (await sent()).flatMap(({ files = [] }) => files))
+      .toMatchObject([{ name: 'Plan B.pdf' }]);
+  });
+});
+
+test.describe('MemberPress', () => {
+  test.use({ preset: 'memberpress' });
+
+  test('a photo is handed in as a kind that the site takes, however the phone keeps it', async ({
+    start,
+    site,
+  }) => {
+    const { phone, member } = await start();
+    await member.signIn('maya');
+    phone.links.arrive(`${site.url}/classes/cooking-in-a-galley/`);
+    await member.press('Start course');
+    member.back();
+    await member.press('Curriculum');
+    await member.press('Doing');
+    await member.press('Show Your Work');
+    await member.press('Start');
+    await member.press('Select a file');
+    await member.press('Choose from gallery');
+    await member.press('Complete');
+    await member.read('Pending');
+    const [photo] = (await site.control.log()).flatMap(({ files = [] }) => files);
+    expect(photo?.type).toBe('image/jpeg');
+  });
+});
