@@ -153,5 +153,13 @@ test('work that is handed in again replaces the earlier one only when it has arr
     await press(page, 'Hand in again');
     await press(page, 'Yes');
     await expect(editor).toHaveText('Life jackets first.');
+    await editor.fill('Flares first.');
+    await site.control.as('maya').post(path, { text: '<p>Check the oars.</p>' });
+    await press(page, 'Hand in again');
+    await expect(page.getByText('“Check the oars.”')).toBeVisible();
+    await press(page, 'Put together');
+    await expect(editor).toHaveText(/Check the oars\..*Flares first\./s);
+    await press(page, 'Hand in again');
+    await site.control.wait({ match: { ...match, method: 'POST' }, count: 5 });
   });
 });

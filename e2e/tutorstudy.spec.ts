@@ -157,6 +157,8 @@ test('an answer that another device has handed in stays', async ({ browser, page
   await expect(page.getByText('Your answer has been changed.')).toBeVisible();
 
   await seen(other, 'Start the assignment').click();
+  await expect(other.getByText('“The corners were hardest.”')).toBeVisible();
+  await seen(other, 'Put together').click();
   await expect(other.getByText('Change your answer')).toBeVisible();
   await expect(editorOf(other)).toHaveText(/The corners were hardest\..*The thread tore\./s);
   await seen(other, 'Hand in').click();
@@ -167,10 +169,29 @@ test('an answer that another device has handed in stays', async ({ browser, page
 
   await editorOf(page).fill('The corners were the hardest part.');
   await seen(page, 'Hand in').click();
-  await site.control.wait({
-    match: { path: 'fenwix-app/tutor/v1/assignments/:id/submit/:submission' },
-    count: 3,
-  });
+  await seen(page, 'Replace it').click();
+  const match = { path: 'fenwix-app/tutor/v1/assignments/:id/submit/:submission' };
+  await site.control.wait({ match, count: 3 });
   await seen(other, 'Edit').click();
   await expect(editorOf(other)).toHaveText(/The corners were the hardest part\./);
+
+  await test.step('also when both were writing in its form, and when one left a draft', async () => {
+    await editorOf(page).fill('Wax helps.');
+    await editorOf(other).fill('Needles break.');
+    await seen(page, 'Hand in').click();
+    await site.control.wait({ match, count: 4 });
+    await seen(other, 'Hand in').click();
+    await expect(other.getByText('“Wax helps.”')).toBeVisible();
+    await seen(other, 'Cancel').click();
+    await other.getByTestId('back_button').last().click();
+    await other.getByRole('button', { name: 'Sew a Patch' }).click();
+    await seen(other, 'Edit').click();
+    await seen(other, 'Use that one').click();
+    await expect(editorOf(other)).toHaveText('Wax helps.');
+    await editorOf(other).fill('Wax and thimbles help.');
+    await seen(other, 'Hand in').click();
+    await site.control.wait({ match, count: 5 });
+    await seen(page, 'Hand in').click();
+    await expect(page.getByText('“Wax and thimbles help.”')).toBeVisible();
+  });
 });

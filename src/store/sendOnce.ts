@@ -94,7 +94,7 @@ export function tellArrival(text: string) {
 }
 
 /** The site has answered that it doesn't want it. Anything else, a proxy's page too, may hide that it was taken. */
-const isRefusal = (error: unknown) => {
+export const isRefusal = (error: unknown): boolean => {
   const { data } = (error ?? {}) as { data?: { status?: unknown } | null };
   return Number(data?.status) >= 400 && Number(data?.status) < 500;
 };

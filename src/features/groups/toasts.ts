@@ -19,5 +19,9 @@ export const toasts: ToastRows = {
       ),
     ),
   ],
-  groupRequests: ({ createError, modifyError }) => [outcome(createError), outcome(modifyError)],
+  groupRequests: ({ createError, modifyError, isSettled }) => [
+    outcome(createError),
+    outcome(modifyError),
+    { warningMessage: when(isSettled, 'groupRequestSettled') },
+  ],
 };

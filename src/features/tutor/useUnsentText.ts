@@ -1,7 +1,10 @@
 import type { Id } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
 
-const { useLeftText, useKeptText, forgetSent } = createKeptText<object>('tutor');
+const { useLeftText, useKeptText, forgetSent } = createKeptText<{ begunOn?: string }>('tutor');
+
+/** For answers, which know the site's own that they were begun on. */
+export { useKeptText as useKeptAnswer, useLeftText as useLeftAnswer };
 
 /** For what arrives after the member has left its place. */
 export const forgetSentText = forgetSent;
@@ -10,13 +13,12 @@ export const answerPlace = (assignmentId: Id) => `assignment ${assignmentId}`;
 
 interface Request {
   isSending: boolean;
-  hasArrived?: boolean; // what was on its way when the place was left; without it `forgetSentText` tells
-  isDone?(): boolean; // the site has the text already
+  hasArrived: boolean; // what was on its way when the place was left
 }
 
 /** What the member left unsent in this place, for its editor to begin with. */
-export function useUnsentText(place: string, { isSending, hasArrived, isDone }: Request): string | undefined {
+export function useUnsentText(place: string, { isSending, hasArrived }: Request): string | undefined {
   const left = useLeftText(place, hasArrived);
-  useKeptText(place, { wasOnItsWay: isSending }, isDone);
+  useKeptText(place, { wasOnItsWay: isSending });
   return left?.text;
 }

@@ -60,7 +60,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
           placeholder={t('documents:createNewFolderPlaceholder')}
           style={styles.input}
         />
-        <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />
+        {groupId ? null : <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />}
       </KeyboardAwareScrollView>
     </View>
   );

@@ -64,7 +64,8 @@ export const getFolderRequest = (id: Id) => make('FOLDER_FETCH_REQUESTED', { id 
 export const getFolderLoading = (id: Id) => make('FOLDER_FETCH_LOADING', { id });
 export const getFolderSuccess = (id: Id, document: DocumentRecord) =>
   make('FOLDER_FETCH_SUCCESS', { id, document });
-export const getFolderFail = (id: Id, error: string) => make('FOLDER_FETCH_FAIL', { id, error });
+export const getFolderFail = (id: Id, error: string, isGone = false) =>
+  make('FOLDER_FETCH_FAIL', { id, error, isGone });
 
 export const documentsDetailsRequest = () => make('DOCUMENTS_DETAILS_REQUEST', {});
 export const documentsDetailsSuccess = (response: DetailsRecord) =>

@@ -2,8 +2,10 @@ import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
 import type { DocumentRecord } from '@/api/records/media';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
 import { getHookApiByName } from '@/hooks/registry';
+import { dialogs } from '@/platform/dialogs';
 import { isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import { createPageEpic } from '@/store/createPageEpic';
@@ -217,7 +219,11 @@ export const fetchFolder = createEpic({
   loadingActionBuilder: ({ id }) => getFolderLoading(id),
   requestPromiseBuilder: ({ id }, _state, api) => api.getFolder(id),
   successActionBuilder: ({ id }, document) => getFolderSuccess(id, document),
-  errorActionBuilder: (error, _state, { id }) => errorToAction(error, message => getFolderFail(id, message)),
+  errorActionBuilder(error, _state, { id }) {
+    const isGone = isGoneError(error); // and its screen with it
+    if (isGone) dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+    return errorToAction(error, message => getFolderFail(id, message, isGone));
+  },
 });
 
 /** The state is loading from the request on: no action says so. */

@@ -79,6 +79,8 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
   [ActionTypes.FOLDER_FETCH_SUCCESS]: ((byId, { document }) =>
     byId.set(`f${document.id}`, document)) satisfies Change<{ document: DocumentRecord }>,
+  [ActionTypes.FOLDER_FETCH_FAIL]: ((byId, { id, isGone }) =>
+    isGone ? byId.remove(`f${id}`) : byId) satisfies Change<{ id: Id; isGone: boolean }>,
   [ActionTypes.DOCUMENT_UPDATE_SUCCESS]: ((byId, { document }) =>
     byId.has(documentKey(document)) ? byId.set(documentKey(document), document) : byId) satisfies Change<{
     document: DocumentRecord;

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Id } from '@/common/records';
@@ -13,9 +13,10 @@ import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
 import { Icon } from '@/ui/icons/Icon';
 import { EmptyList } from '@/ui/loaders/EmptyList';
+import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { documentUpdateRequest } from '../data/documentActions';
+import { documentUpdateRequest, getFolderRequest } from '../data/documentActions';
 import { getDocumentById } from '../data/documentsCache';
 import { folderActionButtons } from '../documentActionButtons';
 import { OwnerDocumentsList } from '../list/OwnerDocumentsList';
@@ -96,6 +97,10 @@ export function NestedDocuments(props: Props) {
   const record = useAppSelector(state => getDocumentById(state)(`f${folderId}`));
   const folder = useMemo(() => record && documentToViewModel(record), [record]);
   const isMissing = !folder;
+
+  // Others may rename it, move it or delete it.
+  const dispatch = useAppDispatch();
+  useEachVisit(useCallback(() => void dispatch(getFolderRequest(folderId)), [dispatch, folderId]));
   useEffect(() => {
     if (isMissing) navigation.dispatch({ ...CommonActions.goBack(), source: route.key });
   }, [isMissing, navigation, route.key]);

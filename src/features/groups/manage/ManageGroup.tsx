@@ -1,15 +1,20 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useRef } from 'react';
+
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { socialGroupTabRequest } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
 import { hasScreen } from '@/navigation/screenRegistry';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useCourseLabels } from '@/ui/filters/courseLabels';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { LinksCard } from '@/ui/settingsList/LinksCard';
+import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 
 import { getAdminTabs } from '../single/tabs/groupTabs';
 import { labelOf, mapIcon, menuOf, type MenuItem, routeOf } from './steps';
@@ -35,6 +40,16 @@ export function ManageGroup({ navigation, route, screenTitle, ...props }: Props)
   const record = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
   const pages = useAppSelector(state => getAdminTabs(state, groupId).join(' '));
   const group = record && titled(record);
+
+  // Whoever is no longer an organiser finds nothing here, and goes back.
+  const dispatch = useAppDispatch();
+  useEachVisit(useCallback(() => void dispatch(socialGroupTabRequest(groupId)), [dispatch, groupId]));
+  const isFocused = useIsFocused();
+  const hadPages = useRef(false);
+  useEffect(() => {
+    if (pages !== '') hadPages.current = true;
+    else if (hadPages.current && isFocused) navigation.goBack();
+  }, [navigation, pages, isFocused]);
 
   const open = (item: MenuItem) => {
     const name = routeOf(item);

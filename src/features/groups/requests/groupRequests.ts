@@ -25,6 +25,7 @@ interface GroupRequestsState {
   createError: string | null;
   modifyLoading: Map<string, true>; // by the request's id
   modifyError: string | null;
+  isSettled: boolean; // what an organiser answered last: another one had been quicker
 }
 
 declare module '@/store/state' {
@@ -84,6 +85,11 @@ const reduce = combineSlices<GroupRequestsState>({
     if (isAction(action, 'GROUP_REQUEST_MODIFY_LOADING')) return null;
     if (!isAction(action, 'GROUP_REQUEST_MODIFY_FAILURE')) return state;
     return action.errorCode === goneCode ? null : action.message;
+  },
+  isSettled(state = false, action) {
+    if (isAction(action, 'GROUP_REQUEST_MODIFY_LOADING')) return false;
+    if (!isAction(action, 'GROUP_REQUEST_MODIFY_FAILURE')) return state;
+    return action.errorCode === goneCode && action.modifyAction !== 'cancel';
   },
 });
 

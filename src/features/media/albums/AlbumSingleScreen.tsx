@@ -18,6 +18,7 @@ import { useTheme } from '@/store/useTheme';
 import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
+import { getAlbumsMap } from '../cache/albumsCache';
 import { PhotosGrid } from '../grid/PhotosGrid';
 import { deleteProfileAlbumPhoto, fetchAlbumPhotos } from './albumActions';
 import { AlbumRow, albumRowHeight } from './AlbumRow';
@@ -52,7 +53,8 @@ export function AlbumSingleScreen({ route, ...props }: Props) {
   const { albumId = 0, groupId } = params;
   const { global } = useTheme();
   const dispatch = useAppDispatch();
-  const mayAdd = useAppSelector(mayAddTo(params));
+  const isHere = useAppSelector(state => getAlbumsMap(state).has(String(albumId)));
+  const mayAdd = useAppSelector(mayAddTo(params)) && isHere;
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
   const { modal, open } = useAddToAlbum(navigation, { albumId, groupId });
   const getters = useListGetters(defaultFilter, state =>

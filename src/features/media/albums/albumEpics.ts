@@ -1,8 +1,8 @@
 import { catchError, concat, filter, from, map, mergeMap, of } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import { errorToAction, getErrorMessage } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
+import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
+import { getCountFromHeaders, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
@@ -73,6 +73,12 @@ const fetchAlbums =
 export const fetchProfileAlbums = fetchAlbums('userId');
 export const fetchGroupAlbums = fetchAlbums('groupId');
 
+/** Whoever else may change an album may have deleted it: it leaves the lists, too. */
+const withoutGone = (error: unknown, albumId: Id, failure: AnyAction): AnyAction[] =>
+  isGoneError(error)
+    ? [{ type: 'PROFILE_ALBUMS_DELETE_SUCCESS', albumIds: [String(albumId)] }, failure]
+    : [failure];
+
 export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(on('ALBUM_PHOTOS_FETCH_REQUESTED')),
@@ -104,7 +110,11 @@ export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
               });
             }),
             catchError((error: unknown) =>
-              of(errorToAction(error, message => fetchAlbumPhotosFailure(request, message))),
+              withoutGone(
+                error,
+                albumId,
+                errorToAction(error, message => fetchAlbumPhotosFailure(request, message)),
+              ),
             ),
           ),
         );
@@ -121,7 +131,11 @@ export const editAlbum: Epic = (actions, store, { getApi }) =>
         asObservable(getApi(store.getState().config).updateAlbum(albumId, { title })).pipe(
           map(({ album }) => editAlbumSuccess(albumId, album)),
           catchError((error: unknown) =>
-            of(errorToAction(error, message => editAlbumFailure(albumId, message))),
+            withoutGone(
+              error,
+              albumId,
+              errorToAction(error, message => editAlbumFailure(albumId, message)),
+            ),
           ),
         ),
       ),

@@ -135,11 +135,13 @@ export function AlbumsCreatePost(props: Props) {
             composer={composer}
             placeholder={t('album:createNewPlaceholder')}
             audience={
-              <ActivityPrivacySelect
-                disableSelection
-                initialPrivacy={{ value: 'public', text: t('documents:public') }}
-                onSelectPrivacy={setPrivacy}
-              />
+              props.groupId ? null : (
+                <ActivityPrivacySelect
+                  disableSelection
+                  initialPrivacy={{ value: 'public', text: t('documents:public') }}
+                  onSelectPrivacy={setPrivacy}
+                />
+              )
             }
             isSent={isSending || isDone}
           >

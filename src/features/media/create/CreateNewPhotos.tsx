@@ -121,11 +121,13 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
             composer={composer}
             placeholder={t(`${kind}:createNewPlaceholder`)}
             audience={
-              <ActivityPrivacySelect
-                disableSelection
-                initialPrivacy={initialPrivacy}
-                onSelectPrivacy={setPrivacy}
-              />
+              groupId ? null : (
+                <ActivityPrivacySelect
+                  disableSelection
+                  initialPrivacy={initialPrivacy}
+                  onSelectPrivacy={setPrivacy}
+                />
+              )
             }
             isSent={isSending || isDone}
           >

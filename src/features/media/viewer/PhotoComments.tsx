@@ -12,7 +12,7 @@ import { isActivityComponentEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import { photoActivityFetchRequest } from '../single/mediaActions';
+import { deletePhotosSuccess, photoActivityFetchRequest } from '../single/mediaActions';
 
 type Props = Pieces['PhotoComments'];
 
@@ -39,6 +39,14 @@ function useActivity({ id, activityId }: Props, isOn: boolean) {
     const frame = requestAnimationFrame(() => void dispatch(photoActivityFetchRequest(activityId, id)));
     return () => cancelAnimationFrame(frame);
   }, [dispatch, isAsked, activityId, id]);
+
+  // Somebody has deleted the photo, as a like or a comment has told: it leaves the lists, too.
+  const isHere = activity !== undefined;
+  const wasHere = useRef(isHere);
+  useEffect(() => {
+    if (wasHere.current && !isHere) dispatch(deletePhotosSuccess([id], [activityId]));
+    wasHere.current = isHere;
+  }, [dispatch, isHere, id, activityId]);
   return { activity, isWaiting: isAsked && !activity && !isOver };
 }
 

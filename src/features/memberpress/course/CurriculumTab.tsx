@@ -22,7 +22,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { ShortText } from '@/ui/ShortText';
 
-import { courseTreeRequest } from '../data/courseActions';
+import { courseTreeRequest, fetchSingleCourse } from '../data/courseActions';
 import { getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
 import { getCourseTree, mayOpenAll } from '../data/selectors';
 import { Bars } from '../parts/Bars';
@@ -206,12 +206,16 @@ export function Curriculum({ courseVM, navigation }: CourseTabProps) {
     const outcome = pressOn(item, standing);
     if (outcome === 'open') handleCurriculumItemClick(navigation, id)(item);
     else if (outcome === 'noAccess') dialogs.alert('', t('course:noAccessMessage'));
-    else
+    else {
       dialogs.alert(
         t('common:errorAlertTitle'),
         t('lesson:nextLessonLockedDefaultMessage', { label: title }),
         [{ text: t('common:ok') }],
       );
+      // What comes before may have been completed on another device.
+      dispatch(fetchSingleCourse(String(id)));
+      dispatch(courseTreeRequest(String(id)));
+    }
   };
   return (
     <View style={[styles.frame, { paddingBottom }]}>

@@ -5,7 +5,7 @@ import type { Id } from '@/common/records';
 import { fromPhp } from '@/common/records';
 import type { FormBody } from '@/platform/http/types';
 import type { ActionOf } from '@/store/actions';
-import { changeOnce } from '@/store/sendOnce';
+import { changeOnce, holdsSame } from '@/store/sendOnce';
 
 import { createMpEpic, type MpContext } from './createMpEpic';
 import { keptWork } from './keptWork';
@@ -90,8 +90,9 @@ function handInOnce(
     send: () => api.mpSingleAssignmentComplete(member.user_id ?? '', id, submission, headers),
     look: () =>
       api.mpFetchSingleAssignment(id, member, headers).then(answer => {
-        const { id: now } = fromPhp(answer.data.submission);
-        return now && now !== before ? answer : undefined;
+        const { id: now, assignment_content: content } = fromPhp(answer.data.submission);
+        const isOther = essay && !holdsSame(content ?? '', essay); // from another device
+        return now && now !== before && !isOther ? answer : undefined;
       }),
   });
 }

@@ -99,6 +99,7 @@ export const mpAssignmentVM = byRecord((assignment: Partial<StoredAssignment>) =
     score: assignment.score ?? '',
     submisstionId: submission?.id ?? '',
     submission,
+    work: submission?.assignment_content || submission?.assignment_url || '',
     previousSubmission: handedIn(assignment.previousSubmission),
   };
 });

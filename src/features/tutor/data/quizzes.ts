@@ -18,6 +18,7 @@ export interface QuizzesState {
   loading: boolean;
   startLoading: boolean;
   completeLoading: boolean;
+  isLate: boolean; // what was handed in last: another device had been quicker
   attemptLoading: boolean; // the quiz again, for its result
   errorMessage: string | null;
   isToldOnPage: boolean; // in place of the quiz that couldn't be loaded
@@ -29,6 +30,7 @@ const initial: QuizzesState = {
   loading: false,
   startLoading: false,
   completeLoading: false,
+  isLate: false,
   attemptLoading: false,
   errorMessage: null,
   isToldOnPage: false,
@@ -58,7 +60,7 @@ export const quizzes = createMemberReducer(initial, {
   }),
   TUTOR_QUIZ_START_FAILURE: ({ errorMessage }) => ({ startLoading: false, errorMessage }),
   TUTOR_QUIZ_COMPLETE_LOADING: () => ({ completeLoading: true, ...calm }),
-  TUTOR_QUIZ_COMPLETE_SUCCESS: () => ({ completeLoading: false }),
+  TUTOR_QUIZ_COMPLETE_SUCCESS: ({ isLate }) => ({ completeLoading: false, isLate }),
   TUTOR_QUIZ_COMPLETE_FAILURE: ({ errorMessage }) => ({ completeLoading: false, errorMessage }),
   TUTOR_ATTEMPT_DETAILS_LOADING: (_action, { attempts }) => ({
     attempts: { ...attempts, loading: true, errorMessage: '' },

@@ -138,7 +138,9 @@ export const tutorQuizStartFailure = failureOf('TUTOR_QUIZ_START_FAILURE');
 /** `data` is the form with the member's answers. */
 export const tutorQuizCompleteRequest = answerOf<object>()('TUTOR_QUIZ_COMPLETE_REQUEST');
 export const tutorQuizCompleteLoading = ofId('TUTOR_QUIZ_COMPLETE_LOADING');
-export const tutorQuizCompleteSuccess = answerOf<object>()('TUTOR_QUIZ_COMPLETE_SUCCESS');
+/** `isLate`: another device had handed in the attempt before. */
+export const tutorQuizCompleteSuccess = (id: Id, data: object, isLate: boolean) =>
+  make('TUTOR_QUIZ_COMPLETE_SUCCESS', { id, data, isLate });
 export const tutorQuizCompleteFailure = failureOf('TUTOR_QUIZ_COMPLETE_FAILURE');
 
 export const tutorAttemptDetailsRequest = ofId('TUTOR_ATTEMPT_DETAILS_REQUEST');

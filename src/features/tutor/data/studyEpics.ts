@@ -1,6 +1,6 @@
 import { orGone } from '@/api/orGone';
 import type { TutorAssignmentRecord, TutorQuizRecord } from '@/api/records/tutor';
-import { changeOnce, sendOnce } from '@/store/sendOnce';
+import { changeOnce, isRefusal, sendOnce } from '@/store/sendOnce';
 
 import { answerPlace, forgetSentText } from '../useUnsentText';
 import * as actionsOf from './studyActions';
@@ -74,7 +74,8 @@ export const tutorQuizStart = createIdEpic(
 );
 
 export const tutorQuizComplete = createTutorEpic(['TUTOR_QUIZ_COMPLETE_REQUEST'], {
-  // The site takes an attempt once. Where it has taken this one, only the answer got lost: the result is there.
+  // The site takes an attempt once. Where it has taken this one, the result is there: only its answer got lost, or
+  // another device has been quicker, whose refusal says so.
   call: (api, { id, data }, headers, state) => {
     const attempt = getTutor(state).quizzes.byId.get(String(id))?.quiz_activity?.quiz_attempts?.[0]
       ?.attempt_id;
@@ -82,14 +83,17 @@ export const tutorQuizComplete = createTutorEpic(['TUTOR_QUIZ_COMPLETE_REQUEST']
       activity?.quiz_attempts?.some(
         ({ attempt_id, attempt_status }) => attempt_id === attempt && attempt_status !== 'attempt_started',
       ) ?? false;
-    return api.completeTutorQuiz(id, data, headers).catch(async (error: unknown) => {
-      const quiz = await api.getTutorSingleQuiz(id, headers).promise.catch(() => undefined);
-      if (attempt !== undefined && quiz && isTaken(quiz)) return quiz;
-      throw error;
-    });
+    return api
+      .completeTutorQuiz(id, data, headers)
+      .then(quiz => ({ quiz, isLate: false }))
+      .catch(async (error: unknown) => {
+        const quiz = await api.getTutorSingleQuiz(id, headers).promise.catch(() => undefined);
+        if (attempt !== undefined && quiz && isTaken(quiz)) return { quiz, isLate: isRefusal(error) };
+        throw error;
+      });
   },
   loading: ({ id }) => actionsOf.tutorQuizCompleteLoading(id),
-  success: ({ id }, answer) => actionsOf.tutorQuizCompleteSuccess(id, answer),
+  success: ({ id }, { quiz, isLate }) => actionsOf.tutorQuizCompleteSuccess(id, quiz, isLate),
   failure: ({ id }, message) => actionsOf.tutorQuizCompleteFailure(id, message),
 });
 

@@ -21,6 +21,7 @@ export const toasts = {
   'toasts.unsubscribeTopicSuccess': 'You’re no longer following this discussion',
   'toasts.favoriteTopicSuccess': 'Added to your favourites',
   'toasts.unfavoriteTopicSuccess': 'Removed from your favourites',
+  'toasts.groupRequestSettled': 'Somebody has answered this request already',
   'toasts.groupSubscribeFailed': 'Couldn’t change your subscription to {{title}}',
   'toasts.groupSubscribeSuccess': 'Subscription to {{title}} changed',
   'toasts.membersFriendRequestCreateSuccess': 'Connection request sent',

@@ -124,6 +124,9 @@ export const tutor = {
   'quiz.submitQuestion': 'Hand in',
   'quiz.marks': 'Marks',
   'quiz.expired': 'EXPIRED',
+  'quiz.lateTitle': 'Handed in already',
+  'quiz.lateMessage':
+    'This attempt had been handed in before, perhaps on another device. Those answers count.',
   'quiz.timout_error': 'Your time is up.',
   'quiz.charactersRemaining': '{{count}} character left',
   'quiz.charactersRemaining_plural': '{{count}} characters left',

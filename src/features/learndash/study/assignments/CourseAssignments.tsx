@@ -16,6 +16,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { Progress } from '@/ui/loaders/Progress';
+import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
 
 import {
   assignmentRequested,
@@ -107,6 +108,8 @@ export function CourseAssignments(props: Props) {
     dispatch(assignmentRequested(courseId, lessonTopicId, true));
   }, [dispatch, isIdle, isOwn, list.error, courseId, lessonTopicId]);
 
+  useRequestEnd(Boolean(upload.loading), load); // another device may have handed in more, or the last that is taken
+
   if (!isOwn || !list.data) return list.error && isIdle ? <ListFailure t={t} onRetry={load} /> : null;
   const { data } = list;
   const approved = data.filter(isApproved).length;
@@ -120,11 +123,9 @@ export function CourseAssignments(props: Props) {
         totalAssignments={data.length}
         approved={approved}
       />
-      {isIdle
-        ? data.map(assignment => (
-            <AssignmentItem key={assignment.id} {...{ assignment, settings, openCommentsModal, hookApi }} />
-          ))
-        : null}
+      {data.map(assignment => (
+        <AssignmentItem key={assignment.id} {...{ assignment, settings, openCommentsModal, hookApi }} />
+      ))}
       {upload.loading ? (
         <UploadRow upload={upload} cancel={() => void dispatch(assignmentUploadCancel())} />
       ) : null}

@@ -2,9 +2,12 @@ import { useEffect, useState } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import { holdsText } from '@/kits/composer/editor/html';
 import { useRichText } from '@/kits/composer/editor/richText';
+import { useBegunOn } from '@/kits/courses/useBegunOn';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { keptWork } from '../../data/keptWork';
@@ -16,9 +19,11 @@ import {
   singleAssignmentStartRequest,
 } from '../../data/studyActions';
 import type { MpAssignmentViewModel } from '../../data/viewModels';
+import { workOnSite } from '../../data/workOnSite';
 
 /** An essay, or a file or a link in its place. It begins with what was left here, else with the earlier essay. */
-function useDraft(assignmentId: string, { submission }: MpAssignmentViewModel, isSending: boolean) {
+function useDraft(assignmentId: string, assignment: MpAssignmentViewModel, isSending: boolean) {
+  const { submission, type, work } = assignment;
   const { text, setText } = useRichText();
   const left = keptWork.useLeftText(assignmentId);
   const [isReading, setReading] = useState(true);
@@ -27,6 +32,11 @@ function useDraft(assignmentId: string, { submission }: MpAssignmentViewModel, i
   const earlier = submission?.assignment_content;
   const [arrived, setArrived] = useState({ text: earlier, link: '', file: undefined as typeof file });
 
+  const { begunOn, setBegunOn, isLooking, editorKey, compare, handIn } = useBegunOn(
+    left?.begunOn,
+    type === 'upload' ? (file?.name ?? link) : undefined,
+  );
+
   const before = left?.text || earlier;
   useEffect(() => {
     if (isReading && before) setText(before);
@@ -34,8 +44,8 @@ function useDraft(assignmentId: string, { submission }: MpAssignmentViewModel, i
   const isText = text === arrived.text || text === earlier;
   keptWork.useKeptText(
     assignmentId,
-    { link, file, wasOnItsWay: isSending },
-    () => isText && link === arrived.link && file === arrived.file,
+    { link, file, begunOn, wasOnItsWay: isSending || isLooking },
+    () => (isText && link === arrived.link && file === arrived.file) || (!holdsText(text) && !link && !file),
   );
   return {
     text,
@@ -44,8 +54,14 @@ function useDraft(assignmentId: string, { submission }: MpAssignmentViewModel, i
     setLink,
     setFile,
     isReading,
-    open: () => setReading(false),
-    hasArrived: () => setArrived({ text, link, file }),
+    open: () => compare({ theirs: work, isOpening: true, go: () => setReading(false) }),
+    hasArrived() {
+      setArrived({ text, link, file });
+      setBegunOn(text || work);
+    },
+    isLooking,
+    editorKey,
+    handIn,
   };
 }
 
@@ -56,11 +72,8 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
   const { errorMessage, isRefused } = state;
   const isOpening = String(state.starting) === assignmentId;
   const isSending = String(state.completing) === assignmentId;
-  const { text, link, file, setLink, setFile, isReading, open, hasArrived } = useDraft(
-    assignmentId,
-    assignment,
-    isSending,
-  );
+  const draft = useDraft(assignmentId, assignment, isSending);
+  const { text, link, file, setLink, setFile, isReading, open, hasArrived } = draft;
   const [isMissing, setMissing] = useState(false); // neither file nor link
   const { type, submisstionId } = assignment;
 
@@ -105,9 +118,12 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
     sending.begin();
     dispatch(singleAssignmentCompleteRequest(assignmentId, courseId, work, submisstionId));
   }
+  const latest = useLatest(send);
   const handleCompleteAssigmnet = () => {
     if (type === 'upload' && !file && !link) setMissing(true);
-    else send();
+    // What the site has may be this very file, when only its answer got lost.
+    else if (type === 'upload' && errorMessage && !isRefused) send();
+    else void draft.handIn(dispatch(workOnSite(assignmentId)), () => latest.current());
   };
 
   const given =
@@ -120,7 +136,8 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
   return {
     isReading,
     isOpening: isOpening || asking.isSending,
-    isSending: isSending || removing.isSending,
+    isSending: isSending || removing.isSending || draft.isLooking,
+    editorKey: draft.editorKey,
     warning: errorMessage ? getErrorMessage(errorMessage, t) : missing,
     start,
     handleCompleteAssigmnet,

@@ -107,6 +107,7 @@ function useSubmission(submission: Submission) {
   const goOn = () => {
     forget();
     if (!navigation.isFocused()) return;
+    if (outcome === 'closed') dialogs.alert(t('quiz:lateTitle'), t('quiz:lateMessage'));
     if (outcome === 'closed' || courseVM.showResults) openQuizResult();
     else if (!next && (isRetake || !quiz.completed)) toCourse();
   };

@@ -65,11 +65,11 @@ export function Question({ question, courseId, isLast, scrollToEnd }: Props) {
   );
   const held = answers.get(id) ?? answers.get(String(id));
   const isLoading = loadingAnswers.has(id);
-  const count = parseIntSafe(question.answersCount);
+  const count = Math.max(parseIntSafe(question.answersCount), held?.length ?? 0);
   const missing = count - (held?.length ?? 0);
   const load = () => void dispatch(courseQnAAnswersRequest(courseId, id));
   const open = () => {
-    if (missing !== 0) load();
+    load(); // others may have answered since the question came
     if (isLast) setTimeout(scrollToEnd, scrollDelay);
   };
   const hasFailed = !held && count > 0 && !isLoading && Boolean(errorMessage);

@@ -234,7 +234,11 @@ function AssignmentPage({ navigation, route }: Props) {
           <GivenFiles assignment={assignment} />
           {!isExpired(assignment) && (isEditing || !isBegun) ? (
             <AuthWrapper>
-              <AnswerForm key={isEditing ? 'edit' : 'new'} assignment={assignment} submission={submission} />
+              <AnswerForm
+                key={`${isEditing} ${submission.editorKey}`}
+                assignment={assignment}
+                submission={submission}
+              />
             </AuthWrapper>
           ) : null}
         </KeyboardAwareScrollView>

@@ -4,11 +4,13 @@ import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
 import { useReadText, useRichText } from '@/kits/composer/editor/richText';
+import { useBegunOn } from '@/kits/courses/useBegunOn';
 import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
+import { answerOnSite } from '../../data/answerOnSite';
 import {
   assignmentRequest,
   assignmentStartRequest,
@@ -16,7 +18,7 @@ import {
   tutorDeleteAttachmentRequest,
 } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
-import { answerPlace, useUnsentText } from '../../useUnsentText';
+import { answerPlace, useKeptAnswer, useLeftAnswer } from '../../useUnsentText';
 import type { Assignment } from './assignmentFacts';
 
 /** The answer that the member is at: its text, its files, and their way to the site. */
@@ -26,40 +28,47 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const { text, setText } = useRichText();
   const [isEditing, setEditing] = useState(false);
   const [picked, setPicked] = useState<readonly FilePart[]>([]);
-  const [sent, setSent] = useState<readonly FilePart[]>([]);
+  const [sent, setSent] = useState({ answer: '', files: [] as readonly FilePart[] });
   const submittingId = assignment.submitInfo?.id ?? 0;
 
-  // What the site has never replaces an answer that is being written.
   const comment = assignment.myAssignment?.comment ?? '';
   const [handedIn, setHandedIn] = useState('');
-  const draft = useUnsentText(answerPlace(assignmentId), {
-    isSending: submitting,
-    isDone: () => text === comment || text === handedIn,
-  });
+  const left = useLeftAnswer(answerPlace(assignmentId));
+  const { begunOn, setBegunOn, isLooking, editorKey, compare, handIn } = useBegunOn(left?.begunOn);
+  const isBusy = submitting || isLooking;
+  useKeptAnswer(
+    answerPlace(assignmentId),
+    { wasOnItsWay: isBusy, begunOn },
+    () => !holdsText(text) || text === comment || text === handedIn,
+  );
+
+  // What the site has never replaces an answer that is being written.
+  const draft = left?.text;
   const before = draft ?? comment;
   const readText = useReadText();
-  const isFirstAnswer = useRef(false);
+  const filledIn = useRef('');
   useEffect(() => {
-    if (isEditing) return;
     const written = readText();
-    // Handed in on another device while the first answer was being written here: handing in replaces it, so both stay.
-    if (isFirstAnswer.current && holdsText(comment) && holdsText(written)) setText(`${comment}${written}`);
-    else if (holdsText(before)) setText(before);
-  }, [before, comment, isEditing, readText, setText]);
-  useEffect(() => {
-    isFirstAnswer.current = assignment.id !== undefined && !submittingId;
-  }, [assignment.id, submittingId]);
+    const isOwn = holdsText(written) && written !== filledIn.current;
+    if (isEditing || isOwn || !holdsText(before)) return;
+    filledIn.current = before;
+    setText(before);
+  }, [before, isEditing, readText, setText]);
 
   const state = { loading: submitting, success: !errorMessage };
   // Whoever wrote before starting goes on writing.
-  const starting = useOwnRequest(state, () => setEditing(holdsText(text) || picked.length > 0));
+  const open = () => compare({ theirs: comment, isOpening: true, go: () => setEditing(true) });
+  const starting = useOwnRequest(state, () => {
+    if (holdsText(text) || picked.length > 0) open();
+  });
   const submission = useOwnRequest(state, () => {
-    setHandedIn(text);
-    setPicked(files => files.filter(file => !sent.includes(file)));
+    setHandedIn(sent.answer);
+    setBegunOn(comment);
+    setPicked(files => files.filter(file => !sent.files.includes(file)));
   });
 
   // The answer may have been changed on another device since the page was opened.
-  const opening = useOwnRequest({ loading, success: !errorMessage }, () => setEditing(true));
+  const opening = useOwnRequest({ loading, success: !errorMessage }, open);
   const edit = () => {
     opening.begin();
     dispatch(assignmentRequest(assignmentId));
@@ -73,9 +82,12 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
       dialogs.alert(t('common:errorAlertTitle'), t('assignment:answerRequired'));
       return;
     }
-    submission.begin();
-    setSent(picked);
-    dispatch(assignmentSubmitRequest(assignmentId, submittingId, text, picked, false));
+    void handIn(dispatch(answerOnSite(assignmentId)), () => {
+      const answer = readText();
+      submission.begin();
+      setSent({ answer, files: picked });
+      dispatch(assignmentSubmitRequest(assignmentId, submittingId, answer, picked, false));
+    });
   };
   const pick = (files: readonly FilePart[]) => setPicked(before => [...before, ...files]);
   const removePicked = ({ uri }: { uri: string }) =>
@@ -93,7 +105,8 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
     isEditing,
     edit,
     isOpening: opening.isSending,
-    isBusy: submitting,
+    isBusy,
+    editorKey,
     picked,
     start,
     submit,

@@ -101,14 +101,15 @@ function useSubmission(
   onTaken: () => void,
 ) {
   const dispatch = useAppDispatch();
-  const { completeLoading, errorMessage } = useAppSelector(state => getTutor(state).quizzes);
+  const { completeLoading, errorMessage, isLate } = useAppSelector(state => getTutor(state).quizzes);
   const [isSubmitted, setSubmitted] = useState(false);
   const request = useOwnRequest(
     { loading: completeLoading, success: !errorMessage },
     () => {
       onTaken();
-      if (navigation.isFocused())
-        navigation.dispatch(navigateAction({ name: 'TutorQuizResultScreen', params: { quizId: quiz.id } }));
+      if (!navigation.isFocused()) return;
+      if (isLate) dialogs.alert(t('quiz:lateTitle'), t('quiz:lateMessage'));
+      navigation.dispatch(navigateAction({ name: 'TutorQuizResultScreen', params: { quizId: quiz.id } }));
     },
     () => setSubmitted(false),
   );

@@ -1,0 +1,16 @@
+import type { Cancelable } from '@/api/cancelable';
+import type { Id } from '@/common/records';
+import type { Thunk } from '@/store/epic';
+
+import { getMpHeaders } from './createMpEpic';
+import { mpAssignmentVM } from './viewModels';
+
+/** The essay, or the address of the file or link, that the site has of the member at this moment. */
+export const workOnSite =
+  (assignmentId: Id): Thunk<Cancelable<string>> =>
+  (_dispatch, getState, { getApi }) => {
+    const state = getState();
+    return getApi(state.config)
+      .mpFetchSingleAssignment(assignmentId, { user_id: state.auth.user?.user_id }, getMpHeaders(state))
+      .then(({ data }) => mpAssignmentVM(data).work);
+  };
