@@ -13,7 +13,7 @@ import type { ComposerPageProps } from './types';
 interface Props {
   composer: ComposerPageProps;
   placeholder: string;
-  audience: ReactNode; // the chip that chooses it; in a group its members see everything
+  audience: ReactNode; // the chip that chooses it
   isSent: boolean; // on its way: it arrives without the page, too
   children: ReactNode; // tiles
 }
@@ -32,7 +32,7 @@ export function UploadPage(props: Props) {
         onChangeText={text => setHoldsText(text.trim() !== '')}
       />
       <View style={tileRows}>{children}</View>
-      {audience ? <View style={styles.audience}>{audience}</View> : null}
+      <View style={styles.audience}>{audience}</View>
     </KeyboardAwareScrollView>
   );
 }

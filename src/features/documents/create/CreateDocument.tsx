@@ -76,7 +76,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
           <UploadPage
             composer={composer}
             placeholder={t('documents:createNewPlaceholder')}
-            audience={groupId ? null : <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />}
+            audience={<DocumentPrivacySelect onSelectPrivacy={setPrivacy} />}
             isSent={isSending || isDone}
           >
             <FileTiles composer={composer} />

@@ -60,7 +60,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
           placeholder={t('documents:createNewFolderPlaceholder')}
           style={styles.input}
         />
-        {groupId ? null : <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />}
+        <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />
       </KeyboardAwareScrollView>
     </View>
   );

@@ -135,13 +135,11 @@ export function AlbumsCreatePost(props: Props) {
             composer={composer}
             placeholder={t('album:createNewPlaceholder')}
             audience={
-              props.groupId ? null : (
-                <ActivityPrivacySelect
-                  disableSelection
-                  initialPrivacy={{ value: 'public', text: t('documents:public') }}
-                  onSelectPrivacy={setPrivacy}
-                />
-              )
+              <ActivityPrivacySelect
+                disableSelection
+                initialPrivacy={{ value: 'public', text: t('documents:public') }}
+                onSelectPrivacy={setPrivacy}
+              />
             }
             isSent={isSending || isDone}
           >

@@ -121,13 +121,11 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
             composer={composer}
             placeholder={t(`${kind}:createNewPlaceholder`)}
             audience={
-              groupId ? null : (
-                <ActivityPrivacySelect
-                  disableSelection
-                  initialPrivacy={initialPrivacy}
-                  onSelectPrivacy={setPrivacy}
-                />
-              )
+              <ActivityPrivacySelect
+                disableSelection
+                initialPrivacy={initialPrivacy}
+                onSelectPrivacy={setPrivacy}
+              />
             }
             isSent={isSending || isDone}
           >
