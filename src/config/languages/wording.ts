@@ -17,7 +17,7 @@ function decimalSign(): string {
 }
 
 /** A number as the member's language writes it, with the decimals that it comes with: "4,3". */
-export const numberText = (value: number | string): string => String(value).replaceAll('.', decimalSign());
+export const numberText = (value: number | string): string => String(value).replaceAll('.', decimalSign);
 
 /** "75%", "75 %". */
 export const percentText = (value: number | string): string =>

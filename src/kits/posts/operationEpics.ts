@@ -1,6 +1,8 @@
 import { mergeMap, of } from 'rxjs';
 
-import type { ReactionAnswerRecord } from '@/api/records/activity';
+import { type Cancelable, toCancelable } from '@/api/cancelable';
+import type { ActivityCommentsRecord, ReactionAnswerRecord } from '@/api/records/activity';
+import type { ApiResponse } from '@/api/request';
 import { errorToAction, isGoneError } from '@/common/errors';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -33,12 +35,24 @@ import {
 } from './actions';
 import { thenAskForPost } from './thenAskForPost';
 
+/** The first comments of a post that is on its way, by what asked for it: they are asked for at the same time. */
+const firstComments = new WeakMap<object, Cancelable<ApiResponse<ActivityCommentsRecord>>>();
+
 /** The comments come by a request of their own, also when the post itself can't be had. */
 export const fetchActivity = createEpic({
   trigger: on('ACTIVITY_FETCH_REQUEST'),
   loadingActionBuilder: ({ activity }) => activityFetchLoading(activity),
-  requestPromiseBuilder: ({ activity }, _state, api) =>
-    api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' }),
+  requestPromiseBuilder({ activity }, _state, api) {
+    const post = api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' });
+    const comments = api.fetchActivityComments(activity.id);
+    comments.promise.catch(() => undefined); // told once they are wanted
+    firstComments.set(activity, comments);
+    const cancel = () => {
+      post.cancel();
+      comments.cancel();
+    };
+    return toCancelable(cancel, post.promise);
+  },
   successActionBuilder: (_action, { data }) => activityFetchRequestSuccess(data),
   errorActionBuilder: (error, _state, { activity }) =>
     errorToAction(error, message => activityFetchFailure(message, activity, isGoneError(error))),
@@ -56,8 +70,11 @@ export const fetchActivity = createEpic({
 export const fetchActivityComments = createEpic({
   trigger: on('ACTIVITY_COMMENT_REQUEST'),
   loadingActionBuilder: ({ activity }) => activityCommentLoading(activity),
-  requestPromiseBuilder: ({ activity, last_comment_timestamp, last_comment_id }, _state, api) =>
-    api.fetchActivityComments(activity.id, last_comment_timestamp, last_comment_id),
+  requestPromiseBuilder({ activity, last_comment_timestamp: last, last_comment_id }, _state, api) {
+    const underWay = last ? undefined : firstComments.get(activity);
+    if (underWay) firstComments.delete(activity);
+    return underWay ?? api.fetchActivityComments(activity.id, last, last_comment_id);
+  },
   successActionBuilder: ({ activity }, { data }) => activityCommentRequestSuccess(activity, data),
   errorActionBuilder: (error, _state, { activity }) =>
     errorToAction(error, message => activityCommentFetchFailure(message, activity)),

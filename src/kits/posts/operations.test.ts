@@ -169,8 +169,14 @@ test('comments come page by page and in place; a deleted one lowers the count of
   await signIn('tomas');
   const id = posts.comments25;
   const read = () => getActivityByIdWithComments(state())(String(id))!;
-  await refuse(`${path}/:id`);
-  await member.ask(activityFetchRequest({ id }), 'ACTIVITY_COMMENT_SUCCESS');
+  const ofComments = { match: { path: `${path}/:id/comment` } };
+  const answer = { status: 403, code: 'rest_forbidden' };
+  await site.control.fault({ match: { path: `${path}/:id` }, times: 1, hold: 'post', answer });
+  const loaded = member.ask(activityFetchRequest({ id }), 'ACTIVITY_COMMENT_SUCCESS');
+  await site.control.wait(ofComments); // they don't wait for the post
+  await site.control.release({ name: 'post' });
+  await loaded;
+  expect(await site.control.log(ofComments)).toHaveLength(1);
   expect(read().comments).toHaveLength(10);
   const last = read().comments!.at(-1)!;
   await member.ask(activityCommentRequest({ id }, last.date, last.id), 'ACTIVITY_COMMENT_SUCCESS');

@@ -70,13 +70,22 @@ export function createWriter(store: AppStore, config: PersistConfig, stored: rea
     else waitingSince = undefined;
   }
 
+  /** The rest of what a sign-in brings can wait until the first screen is drawn. */
+  function writeSignIn() {
+    collect();
+    const auth = due.get('auth');
+    if (auth) void write('auth', ...auth);
+  }
+
   let wasSignedIn = store.getState().auth.isLoggedIn;
   const stopStore = store.subscribe(() => {
     const isSignedIn = store.getState().auth.isLoggedIn;
     const hasChanged = wasSignedIn !== isSignedIn;
     wasSignedIn = isSignedIn;
-    if (hasChanged) return flush(); // An app that ends now must open as the member it has, not the former one.
-    if (changes().length === 0) return undefined;
+    // An app that ends now must open as the member it has, not the former one.
+    if (hasChanged && !isSignedIn) return flush();
+    if (hasChanged) writeSignIn();
+    else if (changes().length === 0) return undefined;
     waitingSince ??= Date.now();
     clearTimeout(timer);
     timer = setTimeout(writeNext, Date.now() - waitingSince > patience ? 0 : calm);
