@@ -137,7 +137,8 @@ function pluginsOf(record) {
         },
       },
     ],
-    ['expo-localization', { supportsRTL: true, supportedLocales: { ios: languagesOf(record) } }],
+    // Nothing about reading directions: the kit would write it over the member's choice at every start.
+    ['expo-localization', { supportedLocales: { ios: languagesOf(record) } }],
     // A copy from a backup could not be decrypted on the next phone.
     ['expo-secure-store', { configureAndroidBackup: true, faceIDPermission: questions.faceId }],
     ['expo-local-authentication', { faceIDPermission: questions.faceId }],

@@ -11,6 +11,8 @@ export class Disk {
   readonly databases = new Map<string, unknown>();
   /** What the member has answered when the system asked. */
   readonly permissions = new Map<string, boolean>();
+  /** Whether the app may be laid out from right to left, and has to be. */
+  readonly rightToLeft = { isAllowed: true, isForced: false };
 
   constructor() {
     for (const folder of [this.documents, this.cache, this.temporary, this.shared])

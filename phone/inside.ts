@@ -6,6 +6,7 @@ import type { System } from './expoSpecs';
 export interface BuildFacts extends Scope {
   name: string;
   version: string;
+  ios?: { infoPlist?: { ExpoLocalization_supportsRTL?: boolean } };
 }
 
 /** A call that left the script, for tests to look at. */

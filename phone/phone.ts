@@ -15,7 +15,7 @@ import { makeNativeModules } from './native';
 import { watchModules } from './script';
 import { accounts } from './services/accounts';
 import { dates } from './services/dates';
-import { device, insets, isRtl, screen } from './services/device';
+import { commonScreen, device, findDirection, insets } from './services/device';
 import { dialogs } from './services/dialogs';
 import { drawnPictures } from './services/drawnPictures';
 import { files } from './services/files';
@@ -43,6 +43,7 @@ export interface PhoneOptions {
   disk?: Disk; // of an earlier start
   isOnline?: boolean;
   language?: string; // of the phone, as in "ar"
+  screen?: { width: number; height: number }; // points
   textScale?: number; // 2 for members who read at 200 %
   url?: string; // the link, push message or notification that starts the app
   push?: Push;
@@ -77,11 +78,13 @@ export async function startPhone(options: PhoneOptions) {
   await Promise.all([prepareLayout(), prepareDatabases()]);
   const { system, build, siteUrl, disk = new Disk() } = options;
   const { systemVersion = system === 'ios' ? 17.5 : 34, language = 'en', textScale = 1 } = options;
-  const owner = { language, textScale, isRtl: isRtl(language) };
   const read = (file: string) =>
     fs.readFileSync(path.join(build, file), 'utf8').replaceAll(siteAddress, siteUrl);
   const record = JSON.parse(read('record.json')) as Parameters<typeof leftOutKits>[0];
   const leftOut = leftOutKits(record, system);
+  const facts = JSON.parse(read('app.json')) as BuildFacts;
+  const screen = { ...commonScreen, ...options.screen };
+  const owner = { screen, language, textScale, isRtl: findDirection(disk, facts, system, language) };
 
   const engine = new Engine();
   const { scope } = engine;
@@ -105,7 +108,7 @@ export async function startPhone(options: PhoneOptions) {
     systemVersion,
     engine,
     disk,
-    facts: JSON.parse(read('app.json')) as BuildFacts,
+    facts,
     notes,
     note: (call, ...details) => void notes.push({ call, details }),
     later: timers.later,

@@ -188,6 +188,10 @@ function drawSwitch(props: Scope, style: Style): string {
   return `<div style="${css({ ...style, ...place, background: ground, 'border-radius': '16px' })}"><div style="${knob}"></div></div>`;
 }
 
+/** An editor's page scrolls to its last line. */
+const drawWritten = (lines: readonly string[]) =>
+  `<div style="position:absolute;inset:0;display:flex;flex-direction:column-reverse;overflow:hidden"><div style="margin-bottom:auto;flex:none;font-size:16px;line-height:20px;white-space:pre">${escaped(lines.join('\n'))}</div></div>`;
+
 /** Windows of the system's lie over everything, whatever they are opened from. */
 function draw(view: View, screen: Screen, windows: string[], shift = 0): string {
   const props = sided(propsOf(view), screen.isRtl);
@@ -203,7 +207,7 @@ function draw(view: View, screen: Screen, windows: string[], shift = 0): string 
       props.text ? props : { ...props, color: props.placeholderTextColor ?? props.color },
       scale,
     );
-    return `<div style="${css({ ...style, ...look, ...lines(props, screen), ...inset(props), 'align-content': props.multiline ? undefined : 'center' })}">${escaped(props.text || props.placeholder || '')}</div>`;
+    return `<div style="${css({ ...style, ...look, ...lines(props, screen), 'text-align': props.textAlign as string | undefined, ...inset(props), 'align-content': props.multiline ? undefined : 'center' })}">${escaped(props.text || props.placeholder || '')}</div>`;
   }
   if (isSwitch(view)) return drawSwitch(props, style);
   if (view.name.startsWith('RNSVGSvgView')) {
@@ -222,7 +226,8 @@ function draw(view: View, screen: Screen, windows: string[], shift = 0): string 
     .map((child, index) => draw(child, screen, windows, pageShift(view, index)))
     .join('');
   const content = x || y ? `<div style="position:absolute;left:${-x}px;top:${-y}px">${inside}</div>` : inside;
-  const drawn = `<div data-view="${view.name}" style="${css(style)}">${image}${content}</div>`;
+  const written = view.life.written === undefined ? '' : drawWritten(view.life.written);
+  const drawn = `<div data-view="${view.name}" style="${css(style)}">${image}${written}${content}</div>`;
   if (!isWindow(view)) return drawn;
   windows.push(drawn);
   return '';

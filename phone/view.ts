@@ -18,6 +18,7 @@ export interface Life {
   scrolled: { x: number; y: number };
   asked?: unknown; // the place to which the script wanted it scrolled
   page?: number; // of a pager: the one in front
+  written?: readonly string[]; // lines in a text editor, which is a web page
 }
 
 export interface Screen {

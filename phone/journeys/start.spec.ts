@@ -31,8 +31,17 @@ test('a member signs in, leaves and comes back, starts anew, and signs out', asy
   await again.member.read('Regatta weekend');
   await again.member.press('More');
   await again.member.press('Settings');
-  await again.member.press('Sign out');
-  await again.member.until('the sign-in form', () => again.member.find('login_button'));
+  await again.member.press('Language');
+  await again.member.press('العربية');
+  await again.member.press('Change');
+  await again.member.until('the restart', () => again.phone.notes.some(({ call }) => call === 'restart'));
+
+  const arabic = await start();
+  expect(arabic.phone.views.size.isRtl, 'the layout follows the chosen language').toBe(true);
+  await arabic.member.press('المزيد');
+  await arabic.member.press('الإعدادات');
+  await arabic.member.press('تسجيل الخروج');
+  await arabic.member.until('the sign-in form', () => arabic.member.find('login_button'));
   const [last] = (await site.control.log()).filter(({ member: name }) => name === 'maya').slice(-1);
   expect(last?.url).toContain('logout');
 });

@@ -80,6 +80,33 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   expect(types).toEqual(['image/jpeg', 'image/webp']);
 });
 
+test('the last line of a long answer stands above all that opens below it, on small phones, too', async ({
+  start,
+}) => {
+  const long = Array.from({ length: 30 }, (_, line) => `${line + 1} metres`).join('\n');
+  for (const height of [844, 568]) {
+    const { phone, member } = await start({ screen: { width: 320, height } });
+    if (height === 844) await member.signIn('maya');
+    await member.read('Regatta weekend');
+    await member.open('TopicsScreen');
+    await member.press('Which rope for the new mooring?'); // has tags, which take a row of their own
+    await member.press('Reply');
+    await member.until('the keyboard', () => phone.webPages.hasFocus);
+    for (const [text, below] of [
+      [long, 'Photo'],
+      [`${long} @b`, '@admin'],
+    ] as const) {
+      await member.write(text);
+      await member.until(`the text above "${below}"`, () => {
+        const editor = member.see().findLast(({ view }) => phone.webPages.isEditor(view))?.view;
+        const end = editor && editor.life.at.y + editor.life.box.height;
+        const next = member.find(below)?.box.y;
+        return end !== undefined && next !== undefined && end <= next;
+      });
+    }
+  }
+});
+
 test('a post that was on its way when the app ended is there once, with its photo', async ({
   start,
   site,

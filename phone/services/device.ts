@@ -1,24 +1,38 @@
+import type { Disk } from '../disk';
 import type { Call } from '../engine';
-import type { Inside, Native } from '../inside';
+import type { System } from '../expoSpecs';
+import type { BuildFacts, Inside, Native } from '../inside';
 
 /** A common phone: points, and pixels in a point. */
-export const screen = { width: 390, height: 844, scale: 3 };
+export const commonScreen = { width: 390, height: 844, scale: 3 };
 export const insets = {
   ios: { top: 47, right: 0, bottom: 34, left: 0 },
   android: { top: 24, right: 0, bottom: 48, left: 0 },
 };
 
 export interface Owner {
+  screen: typeof commonScreen;
   language: string;
   textScale: number;
-  isRtl: boolean; // the layout follows the phone's language
+  isRtl: boolean; // the layout
 }
-export const isRtl = (language: string) => ['ar', 'fa', 'he', 'ur'].includes(language);
+const isRtl = (language: string) => ['ar', 'fa', 'he', 'ur'].includes(language);
+
+/** How the app is laid out from its start to its end. */
+export function findDirection({ rightToLeft }: Disk, facts: BuildFacts, system: System, language: string) {
+  // The kit of languages writes what the build says over what the app has chosen.
+  const isSupported = facts.ios?.infoPlist?.ExpoLocalization_supportsRTL;
+  if (isSupported !== undefined) {
+    rightToLeft.isAllowed = isSupported;
+    if (system === 'ios') rightToLeft.isForced = isSupported && isRtl(language);
+  }
+  return rightToLeft.isForced || (rightToLeft.isAllowed && isRtl(language));
+}
 
 export type AppState = 'active' | 'inactive' | 'background';
 
 /** The phone itself: its system, screen, language, and whether the app is in front. */
-export function device(inside: Inside, { language, textScale, isRtl: isMirrored }: Owner) {
+export function device(inside: Inside, { screen, language, textScale, isRtl: isMirrored }: Owner) {
   const { system, systemVersion, facts } = inside;
   const isIos = system === 'ios';
   const pixels = {
@@ -76,8 +90,8 @@ export function device(inside: Inside, { language, textScale, isRtl: isMirrored 
         doLeftAndRightSwapInRTL: true,
         localeIdentifier: language,
       }),
-      allowRTL() {},
-      forceRTL: (isForced: boolean) => inside.note('forceRTL', isForced),
+      allowRTL: (isAllowed: boolean) => void (inside.disk.rightToLeft.isAllowed = isAllowed),
+      forceRTL: (isForced: boolean) => void (inside.disk.rightToLeft.isForced = isForced),
       swapLeftAndRightInRTL() {},
     },
     AppState: {
@@ -162,7 +176,7 @@ export function device(inside: Inside, { language, textScale, isRtl: isMirrored 
           languageTag: language,
           languageScriptCode: null,
           regionCode: null,
-          textDirection: isMirrored ? 'rtl' : 'ltr',
+          textDirection: isRtl(language) ? 'rtl' : 'ltr',
         },
       ],
       getCalendars: () => [

@@ -11,14 +11,16 @@ interface Editor {
 }
 
 const lineHeight = 20; // points
+const letterWidth = 8; // points
 
 const isWebView = ({ name }: View) => name === 'RNCWebView';
 const sourceOf = (view: View) => propsOf(view).newSource as { uri?: string; html?: string } | undefined;
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
-const htmlOf = ({ text }: Editor) => (text ? `<p>${escaped(text)}</p>` : '');
+const htmlOf = ({ text }: Editor) => (text ? `<p>${escaped(text).replaceAll('\n', '</p><p>')}</p>` : '');
 
 const plain = (html: unknown) =>
   String(html ?? '')
+    .replaceAll(/<\/(p|div)>\s*<\1>/g, '\n')
     .replace(/<[^>]*>/g, '')
     .replaceAll('&lt;', '<')
     .replaceAll('&amp;', '&');
@@ -35,6 +37,19 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
     });
   const tellEvent = (view: View, event: string, data?: unknown) => say(view, { event, data });
 
+  /** Long lines are broken as wide as the editor is. */
+  const linesOf = (view: View, text: string) => {
+    views.lay();
+    const letters = Math.max(1, Math.floor(view.life.box.width / letterWidth));
+    return text.split('\n').flatMap(line => line.match(new RegExp(`.{1,${letters}}`, 'gu')) ?? ['']);
+  };
+  const show = (view: View, { text }: Editor) => {
+    const lines = linesOf(view, text);
+    view.life.written = lines;
+    const height = lineHeight * lines.length;
+    tellEvent(view, 'dimensions-change', { width: view.life.box.width, height });
+  };
+
   const load = (view: View) => {
     const source = sourceOf(view);
     const page = {
@@ -49,9 +64,10 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
     const [, settings] = /startEditor\((\{.*?\})\)<\/script>/s.exec(source?.html ?? '') ?? [];
     if (settings === undefined) return;
     const { html = '' } = JSON.parse(settings) as { html?: string };
-    editors.set(view.tag, { text: plain(html), hasFocus: false });
+    const editor = { text: plain(html), hasFocus: false };
+    editors.set(view.tag, editor);
     tellEvent(view, 'ready');
-    tellEvent(view, 'dimensions-change', { width: 300, height: 40 });
+    show(view, editor);
   };
 
   /** Apple's web views show no keyboard that a script asks for, unless they are told to. */
@@ -69,6 +85,7 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
   function change(view: View, editor: Editor, text: string) {
     editor.text = text;
     const range = { index: text.length, length: 0 };
+    show(view, editor);
     tellEvent(view, 'html-change', { html: htmlOf(editor), word: text.split(/\s/).pop() });
     tellEvent(view, 'selection-change', { range, formats: {} });
   }
@@ -77,7 +94,8 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
     if (name === 'getHtml' || name === 'getSentHtml') return htmlOf(editor);
     if (name === 'hasFocus') return editor.hasFocus;
     if (name === 'getSelection') return editor.hasFocus ? { index: editor.text.length, length: 0 } : null;
-    if (name === 'getBounds') return { bottom: lineHeight * editor.text.split('\n').length };
+    if (name === 'getBounds')
+      return { bottom: lineHeight * linesOf(view, editor.text.slice(0, Number(values[0]))).length };
     if (name === 'setText' || name === 'setHtml') change(view, editor, plain(values[0]));
     if (name === 'insertText') change(view, editor, editor.text + plain(values[1]));
     if (name === 'focus' && mayFocus(view)) focus(view, editor, true);

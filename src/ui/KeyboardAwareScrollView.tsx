@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { ScrollView, ScrollViewProps } from 'react-native';
 
 import { ScrollAboveKeyboard } from '@/platform/keyboard/ScrollAboveKeyboard';
@@ -22,11 +22,16 @@ export function KeyboardAwareScrollView(props: Props) {
   const scrolled = useRef(0);
   const keyboard = useLatest(useKeyboard());
   const free = useLatest(Math.max(toolsBelow, extraScrollHeight));
+  const lastLine = useRef<number>(undefined); // its end in the page
   const [show] = useState(() => (lineEnd: number) => {
+    lastLine.current = lineEnd + scrolled.current;
     const { keyboardShown, coordinates } = keyboard.current;
     const covered = lineEnd + free.current - coordinates.end.screenY;
     if (keyboardShown && covered > 0) scroll.current?.scrollTo({ y: scrolled.current + covered });
   });
+  useEffect(() => {
+    if (lastLine.current !== undefined) show(lastLine.current - scrolled.current);
+  }, [show, extraScrollHeight]);
   return (
     <CaretSight value={show}>
       <ScrollAboveKeyboard

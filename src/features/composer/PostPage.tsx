@@ -94,13 +94,14 @@ function TitleField({
   );
 }
 
+const below = 5 * GUTTER; // free below the last line
 const touchDelay = 1000; // ms: a press on one of the controls comes first
 
 /** What is written, from the author down to the link's preview. */
 export function PostPage(props: Props) {
   const { composer, draft, html, placeholder, autoFocus, isSending, isTitleRequired, mayFeatureImage } =
     props;
-  const { textInputRef, pollId } = composer;
+  const { textInputRef, pollId, mentionsHeight } = composer;
   const { colors } = useTheme();
   const { keyboardShown } = useKeyboard();
 
@@ -110,7 +111,11 @@ export function PostPage(props: Props) {
   return (
     <>
       {draft.isTopicMissing ? <TopicWarning /> : null}
-      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <KeyboardAwareScrollView
+        extraScrollHeight={mentionsHeight}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: below + mentionsHeight }]}
+      >
         <AppTouchableWithoutFeedback accessible={false} onPress={touch} style={styles.whole}>
           <PostProfileComponent renderProfileOptions={props.renderProfileOptions} />
           {draft.schedule ? <ScheduleLine schedule={draft.schedule} /> : null}
@@ -153,7 +158,7 @@ const styles = StyleSheet.create({
     padding: 8,
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 12 },
-  content: { flexGrow: 1, paddingBottom: 5 * GUTTER },
+  content: { flexGrow: 1 },
   whole: { flexGrow: 1, padding: GUTTER, cursor: 'auto' },
   text: { marginTop: 12 },
   title: { marginTop: 12, minHeight: 44 },

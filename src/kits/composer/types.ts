@@ -133,6 +133,7 @@ export interface ComposerPageProps extends Attachments, AttachmentStrips, Picker
   defaultPollRenderer: Draw;
   defaultPreviewRenderer: Draw;
   aboveFooter: AnimatedStyle<ViewStyle>; // lets what has it end where the footer begins, also above the keyboard
+  mentionsHeight: number; // of the members offered right above the keyboard, over the page
   mediaViewHeight: number;
   textInputRef: RefObject<TextHandle | null>;
 }

@@ -57,7 +57,9 @@ export function searchTopSpaceOf(shape: SearchShape): number {
   const { searchFocusedListTopSpace, headerHeight, isMainScreen, isProfileList } = shape;
   if (typeof searchFocusedListTopSpace === 'number') return searchFocusedListTopSpace;
   if (headerHeight) return headerHeight - 5;
-  const top = isIos ? (hasNotch ? 10 : BARHEIGHT + 10) : 20;
+  // On phones with a notch the clock stands lower: the field of a tab's own page would lie under it.
+  const belowNotch = isMainScreen ? 20 : 10;
+  const top = isIos ? (hasNotch ? belowNotch : BARHEIGHT + 10) : 20;
   const less = isProfileList ? 20 : top - FontManager.applyFontHeightAdjustment(0);
   return 116 - (isMainScreen ? 0 : EXPEND_HEIGHT + 10) - less;
 }

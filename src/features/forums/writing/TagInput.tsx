@@ -13,10 +13,11 @@ import { isTagEnd, withTag } from './tags';
 interface Props {
   value: readonly string[]; // oldest first
   onChange(tags: readonly string[]): void;
+  onFocusChange(isFocused: boolean): void;
 }
 
 /** The tags of a discussion. A comma, the return key or leaving the field ends one; a press takes it away. */
-export function TagInput({ value, onChange }: Props) {
+export function TagInput({ value, onChange, onFocusChange }: Props) {
   const { global, colors } = useTheme();
   const field = useRef<TextInput>(null);
   const [typed, setTyped] = useState('');
@@ -46,7 +47,11 @@ export function TagInput({ value, onChange }: Props) {
           value={typed}
           onChangeText={text => (isTagEnd(text) ? add(text.slice(0, -1)) : setTyped(text))}
           onSubmitEditing={() => add(typed)}
-          onBlur={() => add(typed)}
+          onFocus={() => onFocusChange(true)}
+          onBlur={() => {
+            onFocusChange(false);
+            add(typed);
+          }}
           onKeyPress={({ nativeEvent }) => {
             if (nativeEvent.key === 'Backspace' && typed === '' && value.length > 0) remove(value.length - 1);
           }}

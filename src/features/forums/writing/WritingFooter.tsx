@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import type { ExternalCodeSetup } from '@/hooks/registry';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
@@ -11,6 +12,7 @@ import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { AppSwitch } from '@/ui/AppSwitch';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { TagInput } from './TagInput';
 import { readTags, writeTags } from './tags';
@@ -31,16 +33,28 @@ interface Props {
   children?: ReactNode; // below the buttons
 }
 
+const littleRoom = 380; // points: a header and a whole footer would leave a line or two to write in
+
+/** On small phones the keyboard leaves room for the row alone that is in use. */
+function useIsShort() {
+  const { keyboardShown, keyboardHeight } = useKeyboard();
+  const { top } = useWindowInsets();
+  return keyboardShown && DEVICE_HEIGHT - top - keyboardHeight < littleRoom;
+}
+
 /** Below what is written: attachments, tags, and whether the member hears of answers. */
 export function WritingFooter(props: Props) {
   const { options, isTextFocused, tags, setTags, subscribe, setSubscribe, notifyLabel, hidden } = props;
   const { global, colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
   const hasTags = Boolean(settings[Settings.ENABLE_TOPIC_TAGS]) && !hidden.areTagsHidden;
+  const [isTagFocused, setTagFocused] = useState(false);
+  const isShort = useIsShort();
+  const rest = isShort && styles.hidden;
   const line = { borderColor: colors.borderColor };
   return (
     <>
-      <View style={[styles.bar, line]}>
+      <View style={[styles.bar, line, isTagFocused && rest]}>
         <KeyboardOptionsBar
           {...options}
           t={t}
@@ -53,27 +67,33 @@ export function WritingFooter(props: Props) {
         />
       </View>
       {hasTags ? (
-        <View style={[styles.row, line]}>
-          <TagInput value={readTags(tags)} onChange={next => setTags(writeTags(next))} />
+        <View style={[styles.row, line, !isTagFocused && rest]}>
+          <TagInput
+            value={readTags(tags)}
+            onChange={next => setTags(writeTags(next))}
+            onFocusChange={setTagFocused}
+          />
         </View>
       ) : null}
-      {hidden.isNotifyViaEmailHidden ? null : (
-        <Pressable
-          aria-hidden
-          tabIndex={-1}
-          onPress={() => setSubscribe(!subscribe)}
-          style={[styles.row, styles.notify, line]}
-        >
-          <Text style={[global.text, styles.label]}>{notifyLabel}</Text>
-          <AppSwitch
-            colors={colors}
-            accessibilityLabel={notifyLabel}
-            value={subscribe}
-            onValueChange={setSubscribe}
-          />
-        </Pressable>
-      )}
-      {props.children}
+      <View style={rest}>
+        {hidden.isNotifyViaEmailHidden ? null : (
+          <Pressable
+            aria-hidden
+            tabIndex={-1}
+            onPress={() => setSubscribe(!subscribe)}
+            style={[styles.row, styles.notify, line]}
+          >
+            <Text style={[global.text, styles.label]}>{notifyLabel}</Text>
+            <AppSwitch
+              colors={colors}
+              accessibilityLabel={notifyLabel}
+              value={subscribe}
+              onValueChange={setSubscribe}
+            />
+          </Pressable>
+        )}
+        {props.children}
+      </View>
     </>
   );
 }
@@ -83,4 +103,5 @@ const styles = StyleSheet.create({
   row: { borderTopWidth: StyleSheet.hairlineWidth, paddingHorizontal: GUTTER },
   notify: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
   label: { flex: 1 },
+  hidden: { display: 'none' }, // a field that is taken away would lose the keyboard
 });

@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
@@ -19,7 +19,7 @@ interface Props extends Omit<CreatePostProps, 'renderPage' | 'renderKeybordOptio
   wasLeft: boolean; // it begins with what was left here unsent
   page: Omit<
     ComponentProps<typeof WritingPage>,
-    'composer' | 'onFocusChange' | 'isUpdated' | 'isSending' | 'isSent'
+    'composer' | 'footerHeight' | 'onFocusChange' | 'isUpdated' | 'isSending' | 'isSent'
   >;
   footer: Omit<ComponentProps<typeof WritingFooter>, 'options' | 'isTextFocused'>;
 }
@@ -30,6 +30,7 @@ export function WritingFrame(props: Props) {
   const uploads = useUploads();
   const [isTextFocused, setTextFocused] = useState(false);
   const [isUpdated, setIsUpdated] = useState(wasLeft);
+  const [footerHeight, setFooterHeight] = useState(0);
   return (
     <CreatePost
       {...uploads}
@@ -54,13 +55,15 @@ export function WritingFrame(props: Props) {
           {top}
           <WritingPage
             {...page}
-            {...{ composer, isUpdated, isSending, isSent }}
+            {...{ composer, footerHeight, isUpdated, isSending, isSent }}
             onFocusChange={setTextFocused}
           />
         </>
       )}
       renderKeybordOptions={options => (
-        <WritingFooter {...footer} options={options} isTextFocused={isTextFocused} />
+        <View onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
+          <WritingFooter {...footer} options={options} isTextFocused={isTextFocused} />
+        </View>
       )}
     />
   );

@@ -16,6 +16,7 @@ import { keptPosts } from './keptPosts';
 
 interface Props {
   composer: ComposerPageProps;
+  footerHeight: number; // of what is chosen right above the keyboard: attachments, tags, e-mails
   html: string;
   placeholder: string;
   autoFocus: boolean;
@@ -29,11 +30,9 @@ interface Props {
   children?: ReactNode; // above the text
 }
 
-const footerHeight = 140; // points: attachments, tags and e-mails are chosen right above the keyboard
-
 /** The text of a reply or a discussion, with what is attached to it. */
 export function WritingPage(props: Props) {
-  const { composer, html, placeholder, autoFocus, onFocusChange, children } = props;
+  const { composer, footerHeight, html, placeholder, autoFocus, onFocusChange, children } = props;
   const { place, title = '', isSending } = props;
   const { colors } = useTheme();
   const holdsText = useRichTextIsActive();
@@ -44,12 +43,12 @@ export function WritingPage(props: Props) {
     isGivenUp.current = true;
   });
   keptPosts.useKeptText(place, { title, wasOnItsWay: isSending }, () => !isBegun || isGivenUp.current);
-  const { textInputRef, onInputFocus } = composer;
+  const { textInputRef, onInputFocus, mentionsHeight } = composer;
   return (
     <KeyboardAwareScrollView
-      extraScrollHeight={footerHeight}
+      extraScrollHeight={Math.max(footerHeight, mentionsHeight)} // members are offered over the footer
       keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.content}
+      contentContainerStyle={[styles.content, { paddingBottom: GUTTER + mentionsHeight }]}
     >
       {children}
       <RichTextEditor

@@ -1,12 +1,14 @@
 import { type RefObject, useContext, useEffect } from 'react';
 import type { View } from 'react-native';
 
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { keyboard } from '@/platform/keyboard';
 import { CaretSight } from '@/ui/caretSight';
 
 import type { EditorHandle } from './types';
 
-const smallField = 200; // points high: it stands above the keyboard as a whole
+/** Points high: such a field stands above the keyboard as a whole, on phones that leave the room. */
+const smallField = DEVICE_HEIGHT > 600 ? 200 : 0;
 
 /** Phones keep their own fields above the keyboard, but know no caret in a page. */
 export function useCaretSight(editor: EditorHandle, frame: RefObject<View | null>) {

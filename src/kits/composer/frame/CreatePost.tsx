@@ -121,6 +121,7 @@ export function CreatePost(props: CreatePostProps) {
   }, [groupId, groupInfo, pollId, navigation]);
 
   const [areMentionsActive, setMentionsActive] = useState(false);
+  const [mentionsHeight, setMentionsHeight] = useState(0);
   const isFooterShown = !areMentionsActive || fullPageMentions;
   const { footerStyle, mentionsStyle, homeBar, measureFooter, aboveFooter } = useFooterMotion(
     props,
@@ -143,6 +144,7 @@ export function CreatePost(props: CreatePostProps) {
     isWaiting: isWaiting(props, link.url),
     dismissWidgetModals: closeGifs,
     aboveFooter,
+    mentionsHeight,
   };
   const { photosEnabled, videosEnabled, docsEnabled, pollEnabled, commentDisabled } = props;
   const options: ComposerOptionsProps = {
@@ -219,6 +221,7 @@ export function CreatePost(props: CreatePostProps) {
           plainText={props.plainText}
           onActive={() => setMentionsActive(true)}
           onInActive={() => setMentionsActive(false)}
+          onHeight={setMentionsHeight}
           style={[props.mentionContainerStyle, styles.mentions, mentionsStyle]}
         />
       ) : null}

@@ -6,7 +6,8 @@ import type { MentionRecord } from '@/api/records/activity';
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER, HEADERHEIGHT } from '@/config/theme/dimensions';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import {
   Animated,
   type AnimatedStyle,
@@ -21,6 +22,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { GradientScrollView } from '@/ui/lists/GradientScrollView';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { useRichText } from '../editor/richText';
 import { asEditor } from '../frame/textHandle';
@@ -35,6 +37,7 @@ interface Props {
   plainText?: boolean;
   onActive(): void;
   onInActive(): void;
+  onHeight?(height: number): void; // of what it covers, 0 while it is closed
   style?: StyleProp<AnimatedStyle<ViewStyle>>;
 }
 
@@ -93,6 +96,15 @@ function useMembers(term: string | undefined, group: Props['groupInfo']): Found 
   return found.term === term ? found : { members: found.members, isLoading: true };
 }
 
+const textRoom = HEADERHEIGHT + 88; // points: the header, what is above the text, and the line with the word
+
+function useHighest(): number {
+  const { keyboardShown, keyboardHeight } = useKeyboard();
+  const { top } = useWindowInsets();
+  const room = DEVICE_HEIGHT - top - (keyboardShown ? keyboardHeight : 0) - textRoom;
+  return Math.min(DEVICE_HEIGHT / 3.5, Math.max(rowHeight, room));
+}
+
 /** Offers members for the "@word" that is being typed. */
 export function MentionPicker(props: Props) {
   const { textInputRef, fullPage = false, plainText, style } = props;
@@ -107,15 +119,18 @@ export function MentionPicker(props: Props) {
   const tell = useEffectEvent(() => (isShown ? props.onActive() : props.onInActive()));
   useEffect(() => tell(), [isShown]);
 
+  const highest = useHighest();
   const height = useSharedValue(0);
   const rows = Math.max(1, members.length + (isLoading ? 1 : 0));
-  const wanted = isShown ? Math.min(rows * rowHeight + 6, DEVICE_HEIGHT / 3.5) : 0;
+  const wanted = isShown ? Math.min(rows * rowHeight + 6, highest) : 0;
   const last = useRef(0);
   useEffect(() => {
     if (last.current === wanted) return;
     last.current = wanted;
     height.set(withTiming(wanted, { duration: 200, easing: Easing.inOut(Easing.cubic) }));
   }, [height, wanted]);
+  const tellHeight = useEffectEvent(() => props.onHeight?.(fullPage ? 0 : wanted));
+  useEffect(() => tellHeight(), [fullPage, wanted]);
   const growing = useAnimatedStyle(() => (fullPage ? {} : { height: height.get() }));
 
   const choose = ({ display_id: name }: MentionRecord) => {
