@@ -87,19 +87,53 @@ test('a refused post stays in the composer, and a failed list of audiences comes
   await expect(post(page, 'Low tide at six')).toBeVisible();
 });
 
-test('a post that was begun is there again after the member had to sign in anew', async ({ page, site }) => {
+test('a post that was begun is there again after the member had to sign in anew, for the same people', async ({
+  page,
+  site,
+}) => {
   await page.goto('/');
   await signIn(page, 'maya');
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const choose = (name: string) =>
+    page.getByText(name, { exact: true }).filter({ visible: true }).last().click();
+
   await openComposer(page);
   await page.keyboard.type('The ferry runs late');
   await page.getByPlaceholder('Title').fill('Ferry');
+  await press('Public');
+  await choose('Only Me');
+  await page.getByRole('button', { name: 'Only Me' }).click({ trial: true });
   await site.control.tokens({ member: 'maya', revoke: true });
-  await page.getByRole('button', { name: 'Post', exact: true }).click();
+  await press('Post');
   await signIn(page, 'maya');
   const editor = await openComposer(page);
   await expect(editor).toHaveText('The ferry runs late');
-  await page.getByRole('button', { name: 'Post', exact: true }).click();
+  await press('Post');
   await expect(post(page, 'Ferry')).toContainText('The ferry runs late');
+
+  await test.step('a group, when the app ends after a refusal', async () => {
+    const match = { method: 'POST', path: 'fenwix/v1/activity' };
+    await openComposer(page);
+    await page.keyboard.type('For the crew');
+    await page.getByPlaceholder('Title').fill('Crew');
+    await press('Profile');
+    await choose('Group');
+    await press('Select a group');
+    await choose('Boat Shed');
+    await site.control.fault({ match, times: 1, answer: { status: 403 } });
+    const refusal = page.waitForResponse(answer => answer.status() === 403);
+    await press('Post');
+    await refusal;
+    await page.reload();
+    await openComposer(page);
+    await press('Post');
+    await expect(post(page, 'For the crew')).toContainText('Boat Shed');
+    const sent = (await site.control.log({ match })).filter(({ status }) => status === 200);
+    expect(sent.map(({ body }) => body)).toEqual([
+      expect.objectContaining({ privacy: 'onlyme' }),
+      expect.objectContaining({ component: 'groups' }),
+    ]);
+  });
 });
 
 test('a post for a group goes nowhere until the group is named', async ({ page }) => {

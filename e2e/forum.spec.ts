@@ -121,4 +121,19 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await button(page, 'Earlier replies').click();
     await expect(earlier).toBeVisible();
   });
+
+  await test.step('a reply that is refused after its writer has left is there again', async () => {
+    const match = { method: 'POST', path: 'fenwix/v1/reply' };
+    await site.control.fault({ match, hold: 'refusal', answer: { status: 403 }, times: 1 });
+    await button(page, 'Reply').click();
+    await write(page, 'Bring gloves.');
+    await button(page, 'Send').click();
+    await button(page, 'Cancel').click();
+    await page.getByText('Yes', { exact: true }).click();
+    await site.control.release({ name: 'refusal' });
+    await button(page, 'Reply').click();
+    await expect(page.frameLocator('iframe:visible').locator('[contenteditable]').last()).toHaveText(
+      'Bring gloves.',
+    );
+  });
 });

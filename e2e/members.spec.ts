@@ -24,7 +24,13 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await press('Around the harbour');
     await page.getByRole('checkbox', { name: 'Choir' }).click();
     await page.getByRole('radio', { name: 'Evenings' }).click();
+    const match = { method: 'POST', path: 'fenwix/v1/xprofile/update' };
+    await site.control.fault({ match, hold: 'save', times: 1 });
     await press('Save');
+    await press('Back');
+    await expect(page.getByText('Leave without saving?')).toBeVisible(); // the telephone still waits
+    await site.control.release({ name: 'save' });
+    await expect(page.getByRole('checkbox', { name: 'Choir' })).toHaveCount(0); // all is saved
     await press('Back');
     await expect(page.getByText('Garden, Festival, Repair café, Choir')).toBeVisible();
     await expect(page.getByText('+49 30 5550 0001')).toBeVisible();

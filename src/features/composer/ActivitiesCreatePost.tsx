@@ -54,13 +54,13 @@ function GifBackdrop({ isOpen }: { isOpen: boolean }) {
   return null;
 }
 
-function useStart(params: ComposerParams) {
+function useStart(params: ComposerParams, leftPrivacy: string | undefined) {
   const { getState } = useAppStore();
   const [start] = useState(() => {
     const state = getState();
     return {
       ...initialValues(params),
-      privacy: initialPrivacyOf(state, params),
+      privacy: initialPrivacyOf(state, leftPrivacy ? { editingActivity: { privacy: leftPrivacy } } : params),
       placeholder: placeholderOf(params, state.user.userObject?.id),
     };
   });
@@ -124,9 +124,9 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const dispatch = useAppDispatch();
   const { cardModalBgState } = use(ActivityCreatePostModalBgContext);
   const textInputRef = useRef<TextHandle>(null);
-  const start = useStart(params);
   const left = useLeftPost(params);
-  const draft = usePostDraft(params, left?.title);
+  const start = useStart(params, left?.privacy);
+  const draft = usePostDraft(params, left);
   const { group, isInGroup } = draft;
   const uploads = useUploads();
   useKeptFeaturedImage(params, group?.id);
@@ -168,7 +168,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
       <UnsentGuard
         params={params}
         composer={composer}
-        title={draft.title}
+        lasting={draft.lasting}
         isUpdated={isUpdated}
         isRetitled={draft.isRetitled}
         isSending={isSending}

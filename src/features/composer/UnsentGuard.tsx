@@ -8,8 +8,9 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useAppSelector } from '@/store/hooks';
 
 import type { ComposerParams } from './params';
+import type { LeftDraft } from './usePostDraft';
 
-const { useLeftText, useKeptText } = createKeptText<{ title: string }>('posts');
+const { useLeftText, useKeptText } = createKeptText<LeftDraft>('posts');
 
 const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParams) =>
   editingActivity ? `edit ${editingActivity.id}` : [groupId, profileUser?.id].join();
@@ -25,7 +26,7 @@ export function useLeftPost(params: ComposerParams) {
 interface Props {
   params: ComposerParams;
   composer: ComposerPageProps;
-  title: string;
+  lasting: LeftDraft;
   isUpdated: boolean; // of an edit: its text or what is attached
   isRetitled: boolean;
   isSending: boolean; // it arrives without the page, too
@@ -33,7 +34,7 @@ interface Props {
 }
 
 /** A post that was begun doesn't go by one press. */
-export function UnsentGuard({ params, composer, title, isUpdated, isRetitled, isSending, isDone }: Props) {
+export function UnsentGuard({ params, composer, lasting, isUpdated, isRetitled, isSending, isDone }: Props) {
   const holdsText = useRichTextIsActive();
   const isEdit = params.editingActivity !== undefined;
   const isWritten = isEdit ? isUpdated : holdsText || holdsAny(composer);
@@ -42,6 +43,6 @@ export function UnsentGuard({ params, composer, title, isUpdated, isRetitled, is
   useLeaveGuard(isBegun && !isSending, isEdit ? 'profile' : 'composer', () => {
     isGivenUp.current = true;
   });
-  useKeptText(placeOf(params), { title, wasOnItsWay: isSending }, () => !isBegun || isGivenUp.current);
+  useKeptText(placeOf(params), { ...lasting, wasOnItsWay: isSending }, () => !isBegun || isGivenUp.current);
   return null;
 }

@@ -5,6 +5,7 @@ import type { PostTarget } from '@/kits/composer/target/ActivityPrivacySelect';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import type { RootState } from '@/store/state';
 
 import { initialGroupOf, titleOf } from './edited';
 import type { ComposerParams } from './params';
@@ -21,14 +22,24 @@ interface Draft {
   title: string;
 }
 
+/** What of it comes back with a text that was left unsent: without its audience it would go out to everybody. */
+export type LeftDraft = {
+  title: string;
+  privacy?: string;
+  postIn?: PostTarget;
+  groupId?: string;
+  groupName?: string;
+  schedule?: string;
+};
+
 /** Topics belong to the place where a post goes. */
 const withoutTopic = { topicId: null, isTopicMissing: false, isTopicWaived: false };
 
-/** The group that the composer was opened for: its rights come with the whole record. */
-function useInitialGroup(params: ComposerParams): GroupRecord | null {
+/** A group that the composer begins with: its rights come with the whole record. */
+function useWholeGroup(find: (state: RootState) => GroupRecord | null): GroupRecord | null {
   const { getState } = useAppStore();
   const dispatch = useAppDispatch();
-  const [initial] = useState(() => initialGroupOf(getState(), params));
+  const [initial] = useState(() => find(getState()));
   const known = useAppSelector(state => initial && getGroupsMap(state).get(String(initial.id)));
   const missing = initial && !known ? initial.id : undefined;
   useEffect(() => {
@@ -38,21 +49,24 @@ function useInitialGroup(params: ComposerParams): GroupRecord | null {
 }
 
 /** Everything about a post but its text and attachments. */
-export function usePostDraft(params: ComposerParams, leftTitle: string | undefined) {
-  const initialGroup = useInitialGroup(params);
+export function usePostDraft(params: ComposerParams, left: Partial<LeftDraft> | undefined) {
+  const initialGroup = useWholeGroup(state => initialGroupOf(state, params)); // that it was opened for
+  const leftGroup = useWholeGroup(() =>
+    left?.groupId ? { id: Number(left.groupId), name: left.groupName ?? '' } : null,
+  );
   const [initialTitle] = useState(() => titleOf(params.editingActivity));
   const [draft, setDraft] = useState<Draft>(() => {
     const { editingActivity: edited, fx_topic: topic } = params;
     return {
-      group: initialGroup,
+      group: initialGroup ?? leftGroup,
       isChoosingGroup: false,
-      postIn: initialGroup ? 'group' : undefined,
-      privacy: edited?.privacy,
+      postIn: initialGroup ? 'group' : left?.postIn,
+      privacy: left?.privacy ?? edited?.privacy,
       topicId: topic?.topic_id ?? null,
       isTopicMissing: false,
       isTopicWaived: false,
-      schedule: edited?.isSchedulePost ? edited.scheduleDate : null,
-      title: leftTitle ?? initialTitle,
+      schedule: left?.schedule ?? (edited?.isSchedulePost ? edited.scheduleDate : null),
+      title: left?.title ?? initialTitle,
     };
   });
   const changes = useMemo(() => {
@@ -82,8 +96,18 @@ export function usePostDraft(params: ComposerParams, leftTitle: string | undefin
     };
   }, []);
   const isInGroup = params.parent === 'Group' || draft.postIn === 'group';
-  const group = initialGroup && draft.group?.id === initialGroup.id ? initialGroup : draft.group;
-  return { ...draft, ...changes, group, initialGroup, isInGroup, isRetitled: draft.title !== initialTitle };
+  const group = [initialGroup, leftGroup].find(whole => whole?.id === draft.group?.id) ?? draft.group;
+  const { editingActivity: edited } = params;
+  const lasting: LeftDraft = {
+    title: draft.title,
+    privacy: draft.privacy === edited?.privacy ? undefined : draft.privacy, // others may change the rest meanwhile
+    postIn: draft.postIn,
+    groupId: group ? String(group.id) : undefined,
+    groupName: group?.name,
+    schedule: draft.schedule === edited?.scheduleDate ? undefined : (draft.schedule ?? undefined),
+  };
+  const isRetitled = draft.title !== initialTitle;
+  return { ...draft, ...changes, group, initialGroup, isInGroup, isRetitled, lasting };
 }
 
 export type PostDraft = ReturnType<typeof usePostDraft>;

@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import { mediaUploadRequested } from '@/kits/composer/uploads/uploadActions';
 import { getActivityById } from '@/kits/posts/selectors';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
@@ -99,7 +101,7 @@ test('a photo is described, and what the site refuses is taken back', async () =
   const refused = tomas.ask(mediaUpdateRequest(first, { content: 'Mine' }), 'MEDIA_UPDATE_FAILURE');
   expect(photo(tomas, first.id).description).toBe('Mine');
   await refused;
-  expect(photo(tomas, first.id).description).toBe(first.description);
+  expect(photo(tomas, first.id).description).toBe('Blue');
 
   const second = photo(member, photosOf(member).get(1));
   await site.control.fault({
@@ -113,6 +115,28 @@ test('a photo is described, and what the site refuses is taken back', async () =
   ]);
   const privacies = [first, second].map(({ id }) => photo(member, id).privacy);
   expect(privacies).toEqual(['onlyme', second.privacy]);
+
+  // One change right after the other: a refusal takes back its own, whatever the site makes of the other one.
+  const { privacy, description } = second;
+  const hide = { privacy: 'onlyme' };
+  const describe = { content: 'Tomatoes' };
+  for (const [refusals, left] of [
+    [[hide, describe], { privacy, description }],
+    [[hide], { privacy, description: 'Tomatoes' }],
+  ] as const) {
+    for (const body of refusals)
+      await site.control.fault({
+        match: { method: 'PATCH', path: `fenwix/v1/media/${second.id}`, body },
+        times: 1,
+        delay: body === hide ? 0 : 200,
+        answer: { status: 403, message: 'Not this one.' },
+      });
+    const refused = member.ask(mediaUpdateRequest(second, hide), 'MEDIA_UPDATE_FAILURE');
+    member.store.dispatch(mediaUpdateRequest(photo(member, second.id), describe));
+    await refused;
+    await waitFor(() => expect(member.store.getState().photos.updatePhoto.loading).toBe(false));
+    expect(photo(member, second.id)).toMatchObject(left);
+  }
 });
 
 test('each photo has a post of its own to comment on', async () => {

@@ -72,7 +72,9 @@ export function Polls({ pollId, navigation }: { pollId: number; navigation: Scre
     );
   const { options, allowMultiple, allowNew, duration, endDate } = poll;
   const isClosed = Boolean(endDate) && isPollClosed(utc(endDate));
-  const mayVote = (option: DrawnOption) => !isClosed && duration !== 0 && !voting?.has(option.id);
+  // With a single choice a vote takes another one back: two at once could both be refused.
+  const isVoting = (option: DrawnOption) => (allowMultiple ? voting?.has(option.id) : voting?.size);
+  const mayVote = (option: DrawnOption) => !isClosed && duration !== 0 && !isVoting(option);
   const shown = isWhole ? options : options.slice(0, fewOptions);
   return (
     <View style={styles.poll}>

@@ -24,7 +24,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
 import { Field, fieldBox } from '@/ui/inputs/Field';
 import { SortableInput } from '@/ui/inputs/SortableInput';
-import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
+import { useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import {
@@ -42,11 +42,13 @@ import {
   type PollForm,
   removeOption,
   renameOption,
+  reopen,
   reorderOptions,
   startForm,
   toFormData,
 } from './pollForm';
 import { PollCheckBoxItem } from './PollOption';
+import { placeOfPoll, useUnsentPoll } from './unsentPolls';
 
 interface Props {
   route: { params?: { screen?: PollScreenType; pollId?: number; groupId?: number } };
@@ -136,8 +138,6 @@ function Options({ options, change }: OptionsProps) {
   );
 }
 
-const useUnsent = createUnsent<PollForm>();
-
 /** Makes or changes the poll of a post that is being written. */
 export function PollsFormScreen({ route: { params = {} } }: Props) {
   const { screen = 'activity', pollId, groupId } = params;
@@ -148,17 +148,22 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
   const record = useAppSelector(state => (pollId ? state.polls.data.get(pollId) : undefined));
   const loading = useAppSelector(({ polls }) => polls.createing || polls.updating);
   const success = useAppSelector(({ polls }) => polls.error === null);
-  const unsent = useUnsent(String(pollId ?? `new ${groupId}`));
-  const [form, setForm] = useState(() => unsent.read() ?? startForm(record));
+  const unsent = useUnsentPoll(placeOfPoll(pollId, groupId));
+  const [form, setForm] = useState(() => {
+    const left = unsent.read();
+    return left ? reopen(left) : startForm(record);
+  });
   const change = (next: Partial<PollForm>) => setForm(before => ({ ...before, ...next }));
 
   const isOver = useRef(false); // saved or given up; else the member has to sign in anew, and finds it again
   const { isSending, begin } = useOwnRequest({ loading, success }, () => {
     isOver.current = true;
   });
-  useKeptOnLeaving(unsent, () => (isSending || isOver.current ? undefined : form));
+  const isLeft = useRef(false); // while it was on its way: the site may still refuse it
+  useKeptOnLeaving(unsent, () => (isOver.current || (isSending && !isLeft.current) ? undefined : form));
 
   const send = () => {
+    unsent.keep(form); // the app may end before the answer
     const data = toFormData(form);
     begin();
     if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true, form.known));
@@ -174,7 +179,8 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
         text: t('common:yes'),
         onPress() {
           if (!navigation.isFocused()) return; // a saved poll has closed the form by itself
-          isOver.current = true;
+          if (isSending) isLeft.current = true;
+          else isOver.current = true;
           navigation.dispatch(action);
         },
       },

@@ -42,6 +42,7 @@ import {
 } from './pollActions';
 import { withOthers } from './pollForm';
 import { getOptionVoters } from './pollSlices';
+import { placeOfPoll, useUnsentPoll } from './unsentPolls';
 
 /** The member may have left the form while it was saved: what is open then stays open. */
 function closeForm(navigation: NavigationService) {
@@ -55,7 +56,8 @@ export const createPollService: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: pollCreationLoading,
     requestPromiseBuilder: ({ payload, groupId }, _state, api) =>
       api.createPoll(groupId ? { ...payload, secondary_item_id: groupId } : payload),
-    successActionBuilder({ screen, groupId }, poll) {
+    successActionBuilder({ screen, groupId }, poll, state) {
+      useUnsentPoll.get(state, placeOfPoll(undefined, groupId)).forget();
       closeForm(dependencies.navigationService);
       return pollCreationSuccess(poll, screen, groupId);
     },
@@ -80,7 +82,8 @@ export const updatePollService: Epic = (actions, store, dependencies) =>
         );
       });
     },
-    successActionBuilder({ goBack }, poll) {
+    successActionBuilder({ goBack, payload }, poll, state) {
+      useUnsentPoll.get(state, placeOfPoll(payload.pollId)).forget();
       if (goBack) closeForm(dependencies.navigationService);
       return pollUpdateSuccess(poll);
     },

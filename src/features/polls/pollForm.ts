@@ -47,6 +47,9 @@ export function startForm(record: PollRecord | undefined): PollForm {
   };
 }
 
+/** After a restart the keys begin anew. */
+export const reopen = (form: PollForm): PollForm => ({ ...form, options: form.options.map(keyed) });
+
 export const addOption = (options: readonly FormOption[]): FormOption[] => [
   ...options,
   empty(options.length),

@@ -14,7 +14,7 @@ import { focusText } from '@/kits/composer/frame/textHandle';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
-import { useAppSelector } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
@@ -25,9 +25,10 @@ import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { newTopic, newTopicExit, newTopicStart, type WrittenTopic } from '../forum/newTopicActions';
 import { askForTopic } from '../lists/singleRequests';
+import { getTopicsMap } from '../lists/topicCache';
 import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
 import { ForumPicker } from './ForumPicker';
-import { keptPosts } from './keptPosts';
+import { isAmong, keptPosts } from './keptPosts';
 import { TopicModeration } from './TopicModeration';
 import { useSending } from './useSending';
 import { WritingFrame } from './WritingFrame';
@@ -103,8 +104,15 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
   const { newTopicLoading: isSending, newTopicResult } = useAppSelector(state => state.singleForum);
   const mayModerate = useAppSelector(state => state.user.userObject?.loggedin_user_permissions?.can_moderate);
   const place = params.action === 'edit' && topic ? `edit ${topic.id}` : `forum ${forum?.id}`;
-  const left = keptPosts.useLeftText(place);
-  const [form, setForm] = useState(() => ({ ...formOf(params), ...(left?.title && { title: left.title }) }));
+  const { getState } = useAppStore();
+  const left = keptPosts.useLeftText(place, text =>
+    isAmong(getTopicsMap(getState()).values(), getState())(text),
+  );
+  const [form, setForm] = useState(() => ({
+    ...formOf(params),
+    ...(left?.title && { title: left.title }),
+    ...(left?.forumId && { forumId: Number(left.forumId) }),
+  }));
   const change = (fields: Partial<Form>) => setForm(before => ({ ...before, ...fields }));
   const [edited] = useState(() => ({
     ...attachedTo(topic),
@@ -160,6 +168,7 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
       page={{
         place,
         title: form.title,
+        forumId: form.forumId === formOf(params).forumId ? undefined : String(form.forumId),
         html: left?.text ?? html,
         placeholder: t('addTopic:description'),
         autoFocus: false,

@@ -51,17 +51,18 @@ export function ForumPicker({ forumId, title: firstTitle, onPick }: Props) {
       })),
     [forums],
   );
+  const shown = options.find(({ value }) => value === String(forumId))?.text ?? title;
   return (
     <>
       <AppTouchableOpacity
-        accessibilityLabel={[t('addTopic:forum'), title].filter(Boolean).join(', ')}
+        accessibilityLabel={[t('addTopic:forum'), shown].filter(Boolean).join(', ')}
         onPress={() => setOpen(true)}
         style={[styles.row, { backgroundColor: colors.bodyBg, borderColor: colors.borderColor }]}
       >
         <Icon fontIconName="comments" weight={400} size={20} tintColor={colors.textIconColor} />
         <Text style={global.textSmall}>{t('addTopic:forum')}</Text>
         <Text numberOfLines={1} style={[global.textSmall, styles.name]}>
-          {title}
+          {shown}
         </Text>
         <Icon fontIconName="angle-down" weight={400} size={18} tintColor={colors.textIconColor} />
       </AppTouchableOpacity>

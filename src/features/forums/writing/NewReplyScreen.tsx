@@ -24,9 +24,10 @@ import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
 import { repliesQuery } from '../lists/listQuery';
+import { getRepliesCache } from '../topic/repliesCache';
 import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
 import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
-import { keptPosts } from './keptPosts';
+import { isAmong, keptPosts } from './keptPosts';
 import { useSending } from './useSending';
 import { WritingFrame } from './WritingFrame';
 
@@ -98,7 +99,10 @@ function NewReply({ navigation, route }: Props) {
   const [tags, setTags] = useState(topic.topic_tags);
   const [subscribe, setSubscribe] = useState(Boolean(topic.action_states?.subscribed));
   const place = `${edit ? 'edited ' : ''}reply ${topic.id} ${reply?.id}`;
-  const left = keptPosts.useLeftText(place);
+  const { getState } = useAppStore();
+  const left = keptPosts.useLeftText(place, text =>
+    isAmong(getRepliesCache(getState()).values(), getState())(text),
+  );
   const [html] = useState(() => formatTextForDisplay((edit && reply?.content?.rendered) || ''));
   const [edited] = useState(() => {
     const record = edit ? reply : undefined;

@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, useRef } from 'react';
+import { type ReactNode, type RefObject, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
@@ -23,6 +23,7 @@ interface Props {
   onFocusChange(isFocused: boolean): void;
   title?: string;
   isTitled?: boolean;
+  forumId?: string; // that was chosen for a new discussion
   place: string; // what is left here unsent waits under this name
   isUpdated: boolean; // the text, or what is attached
   isSending: boolean;
@@ -33,16 +34,19 @@ interface Props {
 /** The text of a reply or a discussion, with what is attached to it. */
 export function WritingPage(props: Props) {
   const { composer, footerHeight, html, placeholder, autoFocus, onFocusChange, children } = props;
-  const { place, title = '', isSending } = props;
+  const { place, title = '', forumId, isSending } = props;
   const { colors } = useTheme();
   const holdsText = useRichTextIsActive();
   const isWritten = props.isUpdated && (holdsText || holdsAny(composer));
   const isBegun = (isWritten || Boolean(props.isTitled)) && !props.isSent;
   const isGivenUp = useRef(false);
+  const [wasSending, setWasSending] = useState(false); // when the member left: the site may still refuse it
   useLeaveGuard(isBegun, isSending ? 'sending' : 'composer', () => {
-    isGivenUp.current = true;
+    if (isSending) setWasSending(true);
+    else isGivenUp.current = true;
   });
-  keptPosts.useKeptText(place, { title, wasOnItsWay: isSending }, () => !isBegun || isGivenUp.current);
+  const wasOnItsWay = isSending || wasSending;
+  keptPosts.useKeptText(place, { title, forumId, wasOnItsWay }, () => !isBegun || isGivenUp.current);
   const { textInputRef, onInputFocus, mentionsHeight } = composer;
   return (
     <KeyboardAwareScrollView

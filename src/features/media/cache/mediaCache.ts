@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import type { MediaRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { isAmong, type MediaUpdates, type NormalizedMedia } from '@/kits/files/mediaRecords';
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -14,6 +14,14 @@ type ById = Map<string, CachedMedia>;
 /** The latest copy of every photo and video that a list, an album or an upload has brought. */
 interface MediaCacheState {
   byId: ById;
+  /** While changes to a photo are on their way: how it is without them. */
+  changing?: Map<string, Changing>;
+}
+
+interface Changing {
+  before: CachedMedia;
+  updates: readonly MediaUpdates[]; // in the order in which the member made them
+  newest: MediaUpdates;
 }
 
 declare module '@/store/state' {
@@ -28,15 +36,11 @@ const store: Change<{ response: Pick<NormalizedMedia, 'entities'> }> = (byId, { 
   byId.merge(response.entities.photos ?? {});
 
 /** The description is sent as "content". */
-const showUpdates: Change<{ photo: MediaRecord; updates: MediaUpdates }> = (byId, { photo, updates }) => {
-  const { content, ...fields } = updates;
-  const before = byId.get(String(photo.id)) ?? photo;
-  return byId.set(String(photo.id), {
-    ...before,
-    ...fields,
-    ...(content !== undefined && { description: content }),
-  });
-};
+const withUpdates = (photo: CachedMedia, { content, ...fields }: MediaUpdates): CachedMedia => ({
+  ...photo,
+  ...fields,
+  ...(content !== undefined && { description: content }),
+});
 
 const replace: Change<{ photo: MediaRecord }> = (byId, { photo }) =>
   byId.has(String(photo.id)) ? byId.set(String(photo.id), photo) : byId;
@@ -65,10 +69,6 @@ const markReported: Change<Reported> = (byId, { response }) => {
 };
 
 const changes: Readonly<Record<string, Change<never>>> = {
-  [ActionTypes.MEDIA_UPDATE_LOADING]: showUpdates,
-  [ActionTypes.MEDIA_UPDATE_FAILURE]: ((byId, { photo }) =>
-    byId.set(String(photo.id), photo)) satisfies Change<{ photo: MediaRecord }>,
-  [ActionTypes.MEDIA_UPDATE_SUCCESS]: replace,
   [ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS]: replace,
   [ActionTypes.VIDEO_THUMB_DELETE_SUCCESS]: replace,
   [ActionTypes.PHOTOS_REQUEST_SUCCESS]: store,
@@ -97,10 +97,43 @@ const changes: Readonly<Record<string, Change<never>>> = {
 
 const initialState: MediaCacheState = { byId: Map() };
 
+/**
+ * A change is seen at once, and taken back alone when the site refuses it. An answer to an older one may not know of the
+ * newer ones yet.
+ */
+function changed(state: MediaCacheState, action: AnyAction): MediaCacheState | undefined {
+  const { byId, changing = Map<string, Changing>() } = state;
+  if (isAction(action, 'MEDIA_UPDATE_LOADING')) {
+    const { photo, updates } = action;
+    const key = String(photo.id);
+    const shown = byId.get(key) ?? photo;
+    const { before, updates: others } = changing.get(key) ?? { before: shown, updates: [] };
+    return {
+      byId: byId.set(key, withUpdates(shown, updates)),
+      changing: changing.set(key, { before, updates: [...others, updates], newest: updates }),
+    };
+  }
+  const isTaken = isAction(action, 'MEDIA_UPDATE_SUCCESS');
+  if (!isTaken && !isAction(action, 'MEDIA_UPDATE_FAILURE')) return undefined;
+  const { photo, updates: ended } = action;
+  const key = String(photo.id);
+  const known = changing.get(key);
+  if (!known || !ended) return { ...state, byId: isTaken ? replace(byId, action) : byId.set(key, photo) };
+  const answer = known.newest === ended ? photo : withUpdates(known.before, ended);
+  const before = isTaken ? answer : known.before;
+  const updates = known.updates.filter(each => each !== ended);
+  return {
+    byId: byId.has(key) ? byId.set(key, updates.reduce(withUpdates, before)) : byId,
+    changing: updates.length > 0 ? changing.set(key, { ...known, before, updates }) : changing.delete(key),
+  };
+}
+
 export const mediaCache = withResetStateOnLogout(
   (state: MediaCacheState = initialState, action: AnyAction): MediaCacheState => {
+    const after = changed(state, action);
+    if (after) return after;
     const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
-    return byId === state.byId ? state : { byId };
+    return byId === state.byId ? state : { ...state, byId };
   },
 );
 

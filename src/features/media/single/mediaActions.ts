@@ -115,9 +115,11 @@ export const mediaUpdateRequest = (photo: MediaRecord, updates: MediaUpdates) =>
   make('MEDIA_UPDATE_REQUEST', { photo, updates });
 export const mediaUpdateLoading = (photo: MediaRecord, updates: MediaUpdates) =>
   make('MEDIA_UPDATE_LOADING', { photo, updates });
-export const mediaUpdateRequestSuccess = (photo: MediaRecord) => make('MEDIA_UPDATE_SUCCESS', { photo });
-export const mediaUpdateFailure = (error: string, photo: MediaRecord) =>
-  make('MEDIA_UPDATE_FAILURE', { error, photo });
+/** `updates` tells which of several changes to the same photo has ended. */
+export const mediaUpdateRequestSuccess = (photo: MediaRecord, updates?: MediaUpdates) =>
+  make('MEDIA_UPDATE_SUCCESS', { photo, updates });
+export const mediaUpdateFailure = (error: string, photo: MediaRecord, updates?: MediaUpdates) =>
+  make('MEDIA_UPDATE_FAILURE', { error, photo, updates });
 
 export const albumTreeRequest = (params: TreeQuery) => make('ALBUMS_TREE_REQUEST', { params });
 export const albumTreeSuccess = (response: readonly AlbumRecord[]) =>

@@ -11,7 +11,7 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { getNextPage } from '@/store/listState';
-import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
+import { on, unheardOnceNewer } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
@@ -51,10 +51,9 @@ export const updatePhoto = createEpic({
   loadingActionBuilder: ({ photo, updates }) => mediaUpdateLoading(photo, updates),
   requestPromiseBuilder: ({ photo, updates }, _state, api) =>
     photo.type === 'video' ? api.updateVideo(photo.id, updates) : api.updateMedia(photo.id, updates),
-  successActionBuilder: (_action, photo) => mediaUpdateRequestSuccess(photo),
-  errorActionBuilder: (error, _state, { photo }) =>
-    errorToAction(error, message => mediaUpdateFailure(message, photo)),
-  afterModifications: unheardOnceNewerOf('MEDIA_UPDATE_REQUEST', ({ photo }) => photo.id),
+  successActionBuilder: ({ updates }, photo) => mediaUpdateRequestSuccess(photo, updates),
+  errorActionBuilder: (error, _state, { photo, updates }) =>
+    errorToAction(error, message => mediaUpdateFailure(message, photo, updates)),
 });
 
 export const fetchPhotoActivity = createEpic({

@@ -22,10 +22,14 @@ interface PhotoActivity {
   fetchActivityError: Set<number>;
 }
 
+interface PhotoUpdate extends SimpleLoadingState<MediaRecord> {
+  underWay?: number;
+}
+
 interface PhotosState {
   albumTree: AlbumTree;
   photoActivity: PhotoActivity;
-  updatePhoto: SimpleLoadingState<MediaRecord>;
+  updatePhoto: PhotoUpdate;
   deletePhotos: SimpleLoadingState;
 }
 
@@ -68,16 +72,29 @@ function photoActivity(state: PhotoActivity = noActivity, action: AnyAction): Ph
   return state;
 }
 
+const followUpdate = createSimpleLoadingReducer<MediaRecord>(
+  ActionTypes.MEDIA_UPDATE_LOADING,
+  ActionTypes.MEDIA_UPDATE_SUCCESS,
+  ActionTypes.MEDIA_UPDATE_FAILURE,
+);
+
+/** Several changes may be on their way at once: who waits for one waits for all. */
+function updatePhoto(state: PhotoUpdate | undefined, action: AnyAction): PhotoUpdate {
+  const next = followUpdate(state, action);
+  if (next === state) return state;
+  const before = state?.underWay ?? 0;
+  if (isAction(action, 'MEDIA_UPDATE_LOADING')) return { ...next, underWay: before + 1 };
+  const underWay = Math.max(before - 1, 0);
+  const success = isAction(action, 'MEDIA_UPDATE_FAILURE') ? false : next.success;
+  return { ...next, success, underWay, loading: underWay > 0 };
+}
+
 export const photos = withResetStateOnLogout(
   withResetStateWithSettings(
     combineSlices<PhotosState>({
       albumTree,
       photoActivity,
-      updatePhoto: createSimpleLoadingReducer<MediaRecord>(
-        ActionTypes.MEDIA_UPDATE_LOADING,
-        ActionTypes.MEDIA_UPDATE_SUCCESS,
-        ActionTypes.MEDIA_UPDATE_FAILURE,
-      ),
+      updatePhoto,
       deletePhotos: createSimpleLoadingReducer(
         ActionTypes.PHOTOS_DELETE_LOADING,
         ActionTypes.PHOTOS_DELETE_SUCCESS,

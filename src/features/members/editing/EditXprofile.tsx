@@ -134,7 +134,7 @@ export function EditXprofile(props: Props) {
   };
 
   const [isDone, setDone] = useState(false);
-  const { save, hasUnsaved } = useGroupSaves({
+  const { save, hasUnsaved, isLastSent } = useGroupSaves({
     userId,
     groups,
     selected,
@@ -146,7 +146,8 @@ export function EditXprofile(props: Props) {
     },
     onDone: editSuccessCallback ?? (() => setDone(true)),
   });
-  useLeaveGuard((hasUnsaved || arranging.isUnsaved) && !isDone);
+  const isOnItsWay = isLastSent && !arranging.isUnsaved;
+  useLeaveGuard((hasUnsaved || arranging.isUnsaved) && !isDone, isOnItsWay ? 'sending' : 'profile');
   useEffect(() => {
     if (isDone) leave(navigation, route.key);
   }, [isDone, navigation, route.key]);

@@ -61,7 +61,8 @@ export function ProfileGroupSingleScreen(props: Props) {
     else setErrors(outcome);
   });
 
-  useLeaveGuard(hasChanges(start, changes) && (changes !== sent || hasFailed || errors !== null));
+  const isSent = changes === sent && !hasFailed && errors === null;
+  useLeaveGuard(hasChanges(start, changes) && (!isSent || isBusy), isSent ? 'sending' : 'profile');
 
   const change = (id: number, part: EditValue) =>
     setChanges(before => ({ ...before, [id]: { ...before[id], ...part } }));

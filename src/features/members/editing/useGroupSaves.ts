@@ -52,7 +52,8 @@ export function useGroupSaves(options: Options) {
     else if (sent) send(next);
   });
   return {
-    hasUnsaved: unsaved.length > 0 && sentId === undefined,
+    hasUnsaved: unsaved.length > 0,
+    isLastSent: unsaved.every(({ id }) => id === sentId), // the others wait for it
     save() {
       const group = selected && updates[selected.id] ? selected : unsaved[0];
       if (group) send(group);

@@ -1,9 +1,10 @@
-import { catchError, filter, groupBy, map, mergeMap, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, filter, groupBy, map, mergeMap, type Observable, of, switchMap, take, tap } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import type { ProfileGroupRecord } from '@/api/records/profile';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getErrorMessage } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
+import { dialogs } from '@/platform/dialogs';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
@@ -81,12 +82,27 @@ export const memberProfileFields = latest(
   (message, { userId }) => profileInfoFailure(userId, message),
 );
 
-export const memberProfileFieldsEdit = latest(
+const saveFields = latest(
   'MEMBER_PROFILE_INFO_EDIT_REQUEST',
   (api, { fields }) => api.xProfileFieldsEdit(fields),
   (response, { userId }) => profileInfoEditSuccess(userId, response),
   (message, { userId }) => profileInfoEditFailure(userId, message),
 );
+
+const forms: readonly unknown[] = ['EditXprofile', 'ProfileGroupSingleScreen'];
+
+/** Where a form is open it tells of a refusal. */
+export const memberProfileFieldsEdit: Epic = (actions, store, dependencies) =>
+  saveFields(actions, store, dependencies).pipe(
+    tap(action => {
+      const { navigationService, t } = dependencies;
+      if (forms.includes(navigationService.getCurrentRoute()?.name)) return;
+      if (isAction(action, 'MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE'))
+        dialogs.toast(getErrorMessage(action.error, t));
+      const isAnswered = isAction(action, 'MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS');
+      if (isAnswered && action.response.updated !== true) dialogs.toast(t('common:failDefaultMessage'));
+    }),
+  );
 
 const entriesIn = (groups: readonly ProfileGroupRecord[] | undefined, id: Id): number =>
   groups?.find(group => isSameId(group.id, id))?.fields?.[0]?.repeater_data?.length ?? 0;

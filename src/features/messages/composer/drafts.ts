@@ -1,14 +1,17 @@
 import { useEffect, useState } from 'react';
 
-import type { Id } from '@/common/records';
+import { utcTime } from '@/common/dates';
+import { type Id, isSameId } from '@/common/records';
 import { holdsText } from '@/kits/composer/editor/html';
 import { createKeptText } from '@/kits/composer/editor/keptText';
 import { useReadText } from '@/kits/composer/editor/richText';
 import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import { useAppSelector, useAppStore } from '@/store/hooks';
+import { holdsSame } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
+import { getMessageById } from '../data/messageSelectors';
 import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
 
 const { useLeftText, useKeptText } = createKeptText<object>('messages', true);
@@ -33,6 +36,18 @@ export function noteReply(state: RootState, threadId: Id, hash: Id, text?: strin
   else place.forget();
 }
 
+const clockError = 60 * 1000; // ms; a longer one would take an earlier "Yes" for this one
+
+/** Whether the site has it, though the app ended before the answer. `hash` is when it was written. */
+const hasArrived = (state: RootState, conversation: string, hash: string, text: string) =>
+  getMessageById(state)(conversation)?.messages.some(
+    ({ sender_id: sender, message, date_sent: date = '' }) =>
+      isSameId(sender, state.auth.user?.user_id) &&
+      utcTime(date) > Number(hash) - clockError &&
+      holdsSame(message?.rendered ?? '', text) &&
+      holdsSame(text, message?.rendered ?? ''),
+  ) ?? false;
+
 /**
  * What a composer begins with: the text that the page holds already, or what was left unsent to the same people, replies
  * that went out with the end of the session or the app included.
@@ -47,7 +62,9 @@ export function useDraft(conversation: string): string {
     if (holdsText(readText())) return { initial: readText(), lost: [] };
     const shown = getLiveMessagesByThreadId(getState(), conversation);
     const gone = Object.entries(replies.read() ?? {}).filter(([hash]) => !shown?.has(hash));
-    const texts = gone.map(([, text]) => formatTextForDisplay(text));
+    const texts = gone
+      .filter(([hash, text]) => !hasArrived(getState(), conversation, hash, text))
+      .map(([, text]) => formatTextForDisplay(text));
     return { initial: [...texts, left?.text ?? ''].join(''), lost: gone.map(([hash]) => hash) };
   });
   useEffect(() => {

@@ -20,4 +20,8 @@ export const loadAccountSettings = createEpic({
 
 const tab = AccountSettingsTabs.notificationPreferences;
 export const loadNotificationPreferences = loadFormEpic('NOTIFICATION_PREFERENCES', tab);
-export const updateNotificationPreferences = saveFormEpic('NOTIFICATION_PREFERENCES', tab);
+export const updateNotificationPreferences = saveFormEpic('NOTIFICATION_PREFERENCES', tab, [
+  'NotificationPreferencesScreen',
+  'SettingsPushScreen',
+  'NotificationSettingsScreen',
+]);

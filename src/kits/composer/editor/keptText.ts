@@ -31,11 +31,16 @@ export function createKeptText<More extends object>(name: string, isPersonal = f
   );
 
   /** What was left at this place, unless it has arrived since. */
-  function useLeftText(place: string, hasArrived = false): (Unsent & Partial<More>) | undefined {
+  function useLeftText(
+    place: string,
+    hasArrived: boolean | ((text: string) => boolean) = false,
+  ): (Unsent & Partial<More>) | undefined {
     const { read } = useUnsent(place);
     const [left] = useState(() => {
       const unsent = read();
-      return unsent?.wasOnItsWay && hasArrived ? undefined : unsent;
+      if (!unsent?.wasOnItsWay) return unsent;
+      const isOver = typeof hasArrived === 'boolean' ? hasArrived : hasArrived(unsent.text);
+      return isOver ? undefined : unsent;
     });
     return left;
   }

@@ -55,7 +55,7 @@ export function useReaction(item: Item, component?: PickedItem['component']) {
       if (!isLoading) dispatch(reaction.toggled());
     },
     choose(emotion: ReactionEmotionRecord) {
-      dispatch(reaction.chosen(emotion));
+      if (!isLoading) dispatch(reaction.chosen(emotion));
     },
   };
 }
