@@ -61,7 +61,7 @@ test('an organiser lets somebody into a private group', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^Requests,? ?17$/ }).last()).toBeVisible();
 });
 
-test('a member makes a group with a forum and a picture, renames it, and ends it', async ({ page }) => {
+test('a member makes a group with a forum and a picture, renames it, and ends it', async ({ page, site }) => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
   const title = (name: string) =>
     expect(page.getByRole('heading', { name, exact: true }).last()).toBeVisible();
@@ -98,9 +98,16 @@ test('a member makes a group with a forum and a picture, renames it, and ends it
     await press('Details');
     const name = page.getByPlaceholder('Enter group name').last();
     await expect(name).toHaveValue('Sea Shanties');
-    await name.fill('Loud Shanties');
+    const match = { method: 'POST', path: 'fenwix/v1/groups/*/settings' };
+    await site.control.fault({ match, times: 1, delay: 2000 });
+    await name.fill('Loud');
     await press('Save');
+    await name.press('End');
+    await name.pressSequentially(' Shanties'); // while the first half is on its way
     await expect(page.getByText('Group updated')).toBeVisible();
+    await expect(name).toHaveValue('Loud Shanties');
+    await press('Save');
+    await site.control.wait({ match, count: 2 });
     await page.getByTestId('back_button').last().click();
   });
 

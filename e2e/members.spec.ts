@@ -16,6 +16,9 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await press('Profile details');
     const about = page.frameLocator('iframe').getByRole('textbox', { name: 'About me' });
     await expect(about).toBeVisible();
+    await about.click();
+    await page.keyboard.press('Control+Home');
+    await page.keyboard.type('Ahoy, all of you! '); // faster than the form hears of it
     await press('Contact');
     await page.getByRole('textbox', { name: 'Telephone' }).fill('+49 30 5550 0001');
     await press('Back');
@@ -32,6 +35,7 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await site.control.release({ name: 'save' });
     await expect(page.getByRole('checkbox', { name: 'Choir' })).toHaveCount(0); // all is saved
     await press('Back');
+    await expect(page.getByText(/^Ahoy, all of you! Gardener by trade/)).toBeVisible();
     await expect(page.getByText('Garden, Festival, Repair café, Choir')).toBeVisible();
     await expect(page.getByText('+49 30 5550 0001')).toBeVisible();
   });

@@ -6,20 +6,37 @@ test('a member takes a quiz, hands it in with a form, and finds the result in th
 }) => {
   await page.goto('/');
   await signIn(page, 'lea');
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByText('Courses', { exact: true }).click();
-  await page.getByText('Bread from the Harbour Oven').first().click();
-  await page.getByText('Is It Done Yet?').click();
-
   const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
-  await press('Start Quiz');
+  const begin = async () => {
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('Courses', { exact: true }).click();
+    await page.getByText('Bread from the Harbour Oven').first().click();
+    await page.getByText('Is It Done Yet?').click();
+    await press('Start Quiz');
+  };
+  const hollow = page.getByRole('radio', { name: 'Hollow' }).last();
+  const answer = page.getByPlaceholder('Write your answer here');
+  await begin();
+  await test.step('what was answered is there after a press on Back and the end of the app', async () => {
+    await hollow.click();
+    await press('Next');
+    await press('Next');
+    await answer.fill('Time');
+    await press('Back');
+    await expect(answer).toHaveCount(0);
+    await page.reload();
+    await begin();
+    await expect(hollow).toBeChecked();
+  });
+
   await test.step('answer', async () => {
     await page.getByText('Hollow', { exact: true }).click();
     await press('Review Question');
     await press('Next');
     for (const title of ['Flour', 'Water', 'Salt']) await page.getByText(title, { exact: true }).click();
     await press('Next');
-    await page.getByPlaceholder('Write your answer here').fill('Patience');
+    await expect(answer).toHaveValue('Time');
+    await answer.fill('Patience');
     await press('Next');
     await expect(page.getByText('Question 4 of 4')).toBeVisible();
     await press('Summary');
@@ -42,6 +59,7 @@ test('a member takes a quiz, hands it in with a form, and finds the result in th
 
   await press('Take again');
   await expect(page.getByText('Question 1 of 4')).toBeVisible();
+  await expect(hollow).not.toBeChecked();
 
   await page.reload();
   await page.getByRole('tab', { name: 'More' }).click();

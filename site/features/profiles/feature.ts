@@ -116,9 +116,9 @@ function order(ask: Ask) {
   const { db } = ask.site;
   const places = (ask.body.fields ?? {}) as Readonly<Record<string, Fields>>;
   for (const [place, entries] of Object.entries(places))
-    for (const id of Object.keys(entries))
+    for (const [id, value] of Object.entries(entries))
       if (db.profileValues.get(id)?.member === owner(ask).id)
-        db.profileValues.change(id, { place: Number(place) });
+        db.profileValues.change(id, { place: Number(place), value: valueIn(value) });
   return answer(ask);
 }
 

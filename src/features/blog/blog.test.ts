@@ -123,6 +123,14 @@ test('a bookmark shows at once, is kept on the phone, and reaches the site', asy
   expect((await readLocalBookmarks())[ferry]).toMatchObject({ synced: true, is_deleted: true });
   await ben.ask(fetchBookmarkedItems('post', true), 'BOOKMARKED_ITEMS_SUCCESS');
   expect(saved()).toEqual([]);
+
+  // Two quick presses on a slow line: the last one counts.
+  const match = { path: 'fenwix/v1/bookmarks' };
+  await site.control.fault({ match: { ...match, method: 'POST' }, times: 1, delay: 300 });
+  ben.store.dispatch(addNewBookmark('post', ferry));
+  ben.store.dispatch(deleteBookmark('post', ferry));
+  const sent = await site.control.wait({ match, count: 4 });
+  expect(sent.slice(-2).map(({ method }) => method)).toEqual(['POST', 'DELETE']);
 });
 
 test('what the site has not heard of goes up after a start', async () => {

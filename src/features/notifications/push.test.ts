@@ -3,6 +3,7 @@
  */
 import type { PushSettingsRecord } from '@/api/records/notifications';
 import { buildConfig } from '@/config/build/buildConfig';
+import { logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
 import { platformTest } from '@/platform/testing/observe';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -69,6 +70,17 @@ test('a phone registers as its member’s; a message is shown, counted and opene
   maya.store.dispatch(sitesLoadingSuccess([island]));
   platformTest.raise('notificationTap', { message: 'Hi', data: { ...shown.userInfo, site_id: '7' } });
   expect(changeMultiSiteSite).toHaveBeenCalledWith(expect.objectContaining({ selectedSite: island }));
+});
+
+test('whom the site has signed out gets no messages on this phone any more', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await maya.ask(makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}), 'SAVE_DEVICE');
+  await site.control.tokens({ member: 'maya', revoke: true });
+  maya.store.dispatch(logoutRequest(true));
+  await maya.ask(logoutSuccess(), 'DELETE_DEVICE');
+  const match = { path: 'fenwix-app/auth/v2/delete-app-device' };
+  expect(await site.control.log({ match })).toMatchObject([{ status: 200 }]);
 });
 
 test('a press on a notification of its own that has started the app opens it', async () => {

@@ -12,6 +12,7 @@ interface Props {
   minHeight: number;
   maxHeight: number;
   initialHtml?: string;
+  editable?: boolean; // not while the text is on its way: it leaves the field then
 }
 
 const css =

@@ -36,3 +36,19 @@ test.each([
   expect(screen.queryByRole('alertdialog')).toBeNull();
   expect(container.getCurrentRoute()?.name).toBe('Settings');
 });
+
+test('a page that opens over the form takes its question away', async () => {
+  const { container } = renderStack(createSimpleStore({}), {
+    Home: () => null,
+    Form: () => <Form closesItself={false} />,
+    Linked: () => null,
+  });
+  const dispatch = (action: CommonActions.Action) => act(async () => container.dispatch(action));
+  await dispatch(CommonActions.navigate('Form'));
+  await dispatch(CommonActions.goBack());
+  expect(screen.getByRole('alertdialog')).toBeTruthy();
+  await dispatch(CommonActions.navigate('Linked'));
+  expect(screen.queryByRole('alertdialog')).toBeNull();
+  await dispatch(CommonActions.goBack());
+  expect(container.getCurrentRoute()?.name).toBe('Form');
+});

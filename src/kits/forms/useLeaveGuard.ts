@@ -38,5 +38,15 @@ export function useLeaveGuard(
     const goOn = () => navigation.isFocused() && asked.leave();
     asked.takeBack(() => setTimeout(goOn));
   }, [isUnsaved, navigation]);
+  // Over the page of a link that comes meanwhile, the answer would close that one.
+  useEffect(
+    () =>
+      navigation.addListener('blur', () => {
+        question.current?.takeBack();
+        question.current = undefined;
+        mayGoBackAgain(navigation);
+      }),
+    [navigation],
+  );
   useEffect(() => () => question.current?.takeBack(), []);
 }

@@ -1,9 +1,12 @@
 import {
   catchError,
   concat,
+  concatMap,
   defer,
+  EMPTY,
   filter,
   from,
+  groupBy,
   map,
   mergeMap,
   of,
@@ -95,7 +98,7 @@ export const deleteBookmark: Epic = (actions, store) =>
 
 type Toggled = ActionOf<'BOOKMARK_NEW_SUCCESS' | 'BOOKMARK_DELETE_SUCCESS'> & AnyAction;
 
-/** What the site doesn't hear now goes up with the next upload. */
+/** What the site doesn't hear now goes up with the next upload. Side by side, the second press could arrive first. */
 export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(
@@ -103,19 +106,26 @@ export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
         isAction(action, 'BOOKMARK_NEW_SUCCESS', 'BOOKMARK_DELETE_SUCCESS') &&
         store.getState().auth.isLoggedIn,
     ),
-    mergeMap(({ itemsType: type, item_id, status }) => {
-      const api = getApi(store.getState().config);
-      const request = status
-        ? api.addNewBookmark({ item_id, type })
-        : api.deleteBookmarks({ item_ids: [item_id], type });
-      const sent = status ? { item_id } : { item_id, is_deleted: true as const };
-      return asObservable<unknown>(request).pipe(
-        mergeMap(answer =>
-          changeLocalBookmarks(confirmed([sent])).then(() => actionsOf.silentAction(answer)),
-        ),
-        catchError((error: unknown) => of(errorToAction(error, actionsOf.silentAction))),
-      );
-    }),
+    map(toggled => ({ ...toggled, member: memberIn(store.getState()) })),
+    groupBy(({ item_id }) => String(item_id)),
+    mergeMap(ofItem =>
+      ofItem.pipe(
+        concatMap(({ itemsType: type, item_id, status, member }) => {
+          if (memberIn(store.getState()) !== member) return EMPTY; // it waits for that member's return
+          const api = getApi(store.getState().config);
+          const request = status
+            ? api.addNewBookmark({ item_id, type })
+            : api.deleteBookmarks({ item_ids: [item_id], type });
+          const sent = status ? { item_id } : { item_id, is_deleted: true as const };
+          return asObservable<unknown>(request).pipe(
+            mergeMap(answer =>
+              changeLocalBookmarks(confirmed([sent])).then(() => actionsOf.silentAction(answer)),
+            ),
+            catchError((error: unknown) => of(errorToAction(error, actionsOf.silentAction))),
+          );
+        }),
+      ),
+    ),
   );
 
 const uploadDelay = 5000; // ms after a sign-in or start

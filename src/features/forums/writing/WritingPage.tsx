@@ -61,6 +61,7 @@ export function WritingPage(props: Props) {
         placeholder={placeholder}
         autoFocus={autoFocus}
         minHeight={120}
+        editable={!isSending} // the page closes with what is on its way
         theme={{ background: colors.bodyFrontBg }}
         onFocus={() => {
           onFocusChange(true);

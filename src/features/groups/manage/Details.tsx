@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, type TextInput, View } from 'react-native';
 
+import { changedFields } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -62,8 +63,10 @@ export function Details({ navigation, route: { params = {} } }: Props) {
   if (details !== shown) {
     setShown(details);
     if (details) {
-      setForm(formOf(details));
-      setKept(formOf(details));
+      const arrived = formOf(details);
+      // Who goes on writing while the site saves, or tells what is new, keeps what they write.
+      setForm({ ...arrived, ...changedFields(form, kept) });
+      setKept(arrived);
     }
   }
   useLeaveGuard(JSON.stringify(form) !== JSON.stringify(kept));

@@ -9,6 +9,7 @@ import type { RootState } from '@/store/state';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { getQuizAssociatedCookie } from '../courses/data/watchedCookies';
+import { withAnswersLeft } from './leftAnswers';
 import * as quiz from './quizActions';
 
 const pause = 1000; // ms after a request in which others of its kind are dropped, whichever quiz they belong to
@@ -51,7 +52,8 @@ export const startQuizEpic = createEpic({
   loadingActionBuilder: ({ id }) => quiz.quizStartLoading(id),
   requestPromiseBuilder: ({ id, form, random_order, quizAssociatedIds, quizAssociatedCookie }, _state, api) =>
     api.startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie),
-  successActionBuilder: ({ id }, questions) => quiz.quizStartSuccess(id, questions),
+  successActionBuilder: ({ id }, questions, state) =>
+    quiz.quizStartSuccess(id, withAnswersLeft(state, id, questions)),
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => quiz.quizStartFailure(message, id)),
 });

@@ -139,7 +139,10 @@ export function EditXprofile(props: Props) {
     groups,
     selected,
     updates,
-    forget: ({ id }) => setUpdates(({ [id]: _saved, ...others }) => others),
+    keep: ({ id }, changes) =>
+      setUpdates(({ [id]: _saved, ...others }) =>
+        Object.keys(changes).length > 0 ? { ...others, [id]: changes } : others,
+      ),
     showErrors(group, found) {
       setErrors(before => ({ ...before, [group.id]: found }));
       turnTo(groups.indexOf(group));

@@ -1,9 +1,9 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import type { RepeaterSet } from '@/kits/forms/fields/repeaterSets';
+import { formatRepeaterData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -12,8 +12,8 @@ import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { profileInfoEditRequest } from '../fields/fieldActions';
-import { isFetchingXProfileInfo } from '../fields/xProfile';
+import { profileInfoEditRequest, profileInfoRequest } from '../fields/fieldActions';
+import { getXProfileInfo, isFetchingXProfileInfo } from '../fields/xProfile';
 import { EditingFrame } from './EditingFrame';
 import {
   asJson,
@@ -42,13 +42,27 @@ declare module '@/navigation/routes' {
   }
 }
 
+/** The entry as the site has it now: the list that led here may be from before another phone changed it. */
+function useNewest(given: RepeaterSet | undefined, userId: string): RepeaterSet | undefined {
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    if (userId) dispatch(profileInfoRequest(userId));
+  }, [dispatch, userId]);
+  const groups = useAppSelector(state => getXProfileInfo(state, userId));
+  return useMemo(() => {
+    const group = groups?.find(({ id }) => id === given?.id);
+    const ids = new Set(given?.fields.map(({ id }) => id));
+    return (group && formatRepeaterData(group).find(({ fields }) => ids.has(fields[0]?.id ?? 0))) ?? given;
+  }, [groups, given]);
+}
+
 /** One entry of a group that holds several, such as a job among the member's jobs. */
 export function ProfileGroupSingleScreen(props: Props) {
-  const group = props.group ?? props.route.params?.group;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const config = useAppSelector(state => state.config);
   const userId = useAppSelector(state => String(state.user.userObject?.id ?? ''));
+  const group = useNewest(props.group ?? props.route.params?.group, userId);
   const isBusy = useAppSelector(state => isFetchingXProfileInfo(state, userId));
   const [changes, setChanges] = useState<ById<EditValue>>({});
   const [errors, setErrors] = useState<FieldErrors | null>(null);

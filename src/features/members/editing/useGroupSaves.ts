@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import type { ProfileGroupRecord } from '@/api/records/profile';
+import { isEqual } from '@/common/records';
 import { useAppDispatch } from '@/store/hooks';
 
 import { profileInfoEditRequest } from '../fields/fieldActions';
@@ -21,20 +22,26 @@ interface Options {
   groups: readonly ProfileGroupRecord[];
   selected: ProfileGroupRecord | undefined;
   updates: ById<ById<EditValue>>;
-  forget(group: ProfileGroupRecord): void; // its changes are on the site
+  keep(group: ProfileGroupRecord, changes: ById<EditValue>): void; // the others are on the site
   showErrors(group: ProfileGroupRecord, errors: FieldErrors): void;
   onDone(): void; // everything is saved
 }
+
+/** What the member has changed while the site was saving. */
+const madeSince = (sent: ById<EditValue> = {}, now: ById<EditValue> = {}): ById<EditValue> =>
+  Object.fromEntries(Object.entries(now).filter(([id, change]) => !isEqual(change, sent[id])));
 
 /** Saves one group of fields at a time: the one on screen, then those that would be lost with the screen. */
 export function useGroupSaves(options: Options) {
   const { userId, groups, selected, updates } = options;
   const dispatch = useAppDispatch();
   const [sentId, setSentId] = useState<number>();
+  const sentChanges = useRef<ById<EditValue>>(undefined);
   const unsaved = groups.filter(group => hasChanges(startingValues(group), updates[group.id]));
 
   const send = (group: ProfileGroupRecord) => {
     setSentId(group.id);
+    sentChanges.current = updates[group.id];
     dispatch(profileInfoEditRequest(userId, saveForm(updates[group.id] ?? {}, group.id, asParts)));
   };
   useFailure(() => setSentId(undefined));
@@ -46,8 +53,10 @@ export function useGroupSaves(options: Options) {
       if (group) options.showErrors(group, outcome);
       return;
     }
-    if (sent) options.forget(sent);
+    const newer = sent ? madeSince(sentChanges.current, updates[sent.id]) : {};
+    if (sent) options.keep(sent, newer);
     const [next] = unsaved.filter(each => each !== sent);
+    if (!next && Object.keys(newer).length > 0) return; // the page stays with it
     if (!next) options.onDone();
     else if (sent) send(next);
   });

@@ -4,6 +4,7 @@ import type { Cancelable } from '@/api/cancelable';
 import type { ProfileGroupRecord } from '@/api/records/profile';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
+import { reorderedLike } from '@/kits/forms/fields/repeaterSets';
 import { dialogs } from '@/platform/dialogs';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -150,7 +151,11 @@ export const deleteRepeater = latest(
 
 export const reorderRepeaters = latest(
   'REORDER_REPEATERS',
-  (api, { id, payload }) => api.reorderRepeaters(id, payload),
+  (api, { id, userId, payload }) =>
+    api.xProfileFields(xProfileGetParamFactory({ userId })).then(groups => {
+      const newest = groups.find(group => isSameId(group.id, id));
+      return api.reorderRepeaters(id, newest ? reorderedLike(payload, newest) : payload);
+    }),
   ({ data }, { userId }) => reorderRepeatersSuccess(data, userId),
   (message, { userId }) => reorderRepeatersFailure(message, userId),
 );

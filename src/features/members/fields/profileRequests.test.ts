@@ -56,11 +56,15 @@ test('one refused field keeps none of the others back, and repeated entries move
       ),
     ),
   );
+  const [title] = deckhand; // which another phone has written anew meanwhile
+  await site.control.as('maya').post('fenwix/v1/xprofile/update', {
+    fields: [{ field_id: title?.id, group_id: work, value: 'Bosun' }],
+  });
   // Sent together: the answer to the move would bring the deleted entry back.
   store.dispatch(reorderRepeaters(work, maya, order));
   const gone = gardener.map(({ id }) => id);
   await ask(deleteRepeater(work, gone, maya), 'DELETE_REPEATER_SUCCESS');
-  expect(jobs()).toEqual(['Deckhand']);
+  expect(jobs()).toEqual(['Bosun']);
   expect(isFetchingXProfileInfo(store.getState(), maya)).toBe(false);
 });
 

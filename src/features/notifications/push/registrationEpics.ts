@@ -111,8 +111,8 @@ export const deleteFirebaseToken: Epic = (actions, { getState }, { buildConfig }
           ignoreElements(),
           catchError(() => EMPTY),
         );
-      // Signing out has told the site already.
-      if (!auth.isLoggedIn) return of(forgetDevice(firebase.uuid));
+      // A member's own sign-out has told the site already. One that the site began had no session left to tell it with.
+      if (!auth.isLoggedIn && !auth.wasEnded) return of(forgetDevice(firebase.uuid));
       return deleteDevice(getState).pipe(map(() => forgetDevice(firebase.uuid)));
     }),
     takeUntil(siteChange(actions)),

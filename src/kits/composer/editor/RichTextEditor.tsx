@@ -75,7 +75,9 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
 
 /** Formatted text, written in a page of its own that knows nothing of the app. */
 export function RichTextEditor(props: Props) {
-  const { ref, initialHtml = '', placeholder = '', label = placeholder } = props;
+  const { ref, placeholder = '', label = placeholder } = props;
+  // Forms hand back what is typed: the page has it already, and by then it may hold more.
+  const [initialHtml] = useState(props.initialHtml ?? '');
   const { editable, autoFocus, autoSize = true } = props;
   const { minHeight = 0, maxHeight, style } = props;
   const latest = useLatest(props);

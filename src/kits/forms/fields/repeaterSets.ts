@@ -48,3 +48,17 @@ export function assembleRepeaterReoderFormData(
   );
   return { form };
 }
+
+/** The same order for the entries as the site has them by now: it takes the values along, and theirs may be newer. */
+export function reorderedLike(sent: FormBody, group: Pick<ProfileGroupRecord, 'id' | 'fields'>): FormBody {
+  const places = new Map(
+    sent.form.map(({ name }) => {
+      const [, place, id] = /\[(\d+)\]\[(\d+)\]$/.exec(name) ?? [];
+      return [Number(id), Number(place)];
+    }),
+  );
+  const last = Math.max(0, ...places.values()) + 1; // whatever has been added meanwhile
+  const placeOf = ({ fields }: RepeaterSet) => Math.min(...fields.map(({ id }) => places.get(id) ?? last));
+  const sets = formatRepeaterData(group);
+  return assembleRepeaterReoderFormData(sets.sort((one, other) => placeOf(one) - placeOf(other)));
+}

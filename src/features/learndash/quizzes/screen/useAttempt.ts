@@ -15,6 +15,7 @@ import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { untouched } from '../answers/answerStates';
 import { useEssayUploads } from '../answers/useEssayUploads';
 import { attemptToSave, orderToSave, resumeAttempt, reviewEntryOf } from '../autosave';
+import { useAnswersLeft } from '../leftAnswers';
 import { quizAnswerStateChanged, quizReset, quizSaveRequested } from '../quizActions';
 import { type QuestionState, quizMode } from '../types';
 import type { CountdownHandle } from './CountdownTimer';
@@ -62,6 +63,7 @@ export function useAttempt(place: QuizPlace) {
       attemptToSave({ questions, states: questionsState, card, reviewBox: review.readBox() }),
     send: save,
   });
+  const forgetAnswers = useAnswersLeft(quizId, questions, questionsState, Boolean(quizVM.quizSaving));
   const { isChecking, verdict, check } = useCheck(place, ({ result, question }, state) => {
     feedback.current?.open();
     writeState(question.index, { ...state, answerResult: result });
@@ -95,6 +97,7 @@ export function useAttempt(place: QuizPlace) {
     closeSheets();
     setOutcome({ result, questions }); // the attempt is about to leave the store
     setEndFormOpen(false);
+    forgetAnswers();
     dispatch(quizReset());
     time.note(0);
   });

@@ -119,7 +119,12 @@ function Detail({ navigation, route }: Props) {
               url={assignment.url}
             />
           ) : assignment.type === 'essay' ? (
-            <EssayForm key={work.editorKey} editable={editable} limit={assignment.essay_max_chars} />
+            <EssayForm
+              key={work.editorKey}
+              editable={editable}
+              isSending={work.isSending}
+              limit={assignment.essay_max_chars}
+            />
           ) : (
             <UploadForm assignment={assignment} editable={editable} {...work.form} />
           )}

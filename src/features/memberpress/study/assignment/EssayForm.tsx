@@ -12,13 +12,14 @@ import { charactersLeft } from './assignmentBar';
 
 interface Props {
   editable: boolean;
+  isSending: boolean;
   limit: number | string; // characters
 }
 
 const hidden = ['blockquote', 'code-block'];
 
 /** Begins with what the member had handed in before. */
-export function EssayForm({ editable, limit }: Props) {
+export function EssayForm({ editable, isSending, limit }: Props) {
   const { global, colors } = useTheme();
   const editor = useRef<EditorHandle>(null);
   const { text } = useRichText();
@@ -29,7 +30,7 @@ export function EssayForm({ editable, limit }: Props) {
       <View style={[styles.box, { backgroundColor: colors.bodyBg, borderColor: colors.borderColor }]}>
         <RichTextEditor
           ref={editor}
-          editable={editable}
+          editable={editable && !isSending} // only what was sent counts as handed in
           initialHtml={initialHtml}
           placeholder={t('assignment:writeEssayHere')}
           minHeight={150}

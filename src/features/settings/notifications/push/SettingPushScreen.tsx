@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -81,6 +81,9 @@ interface Props {
 export function SettingPushScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
+  const dispatch = useAppDispatch();
+  // Each change sends them all: those of the app's start would take back what another phone has set since.
+  useEffect(() => void dispatch(requestNotificationSubscriptions()), [dispatch]);
   const { sections, isLocked, isSaving, change } = useSections();
   return (
     <View style={global.settingsPage}>

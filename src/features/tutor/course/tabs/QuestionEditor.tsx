@@ -46,6 +46,7 @@ function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQues
       <WritingField
         editor={editor}
         initialHtml={draft}
+        editable={!post.isSending}
         placeholder={t(isReply ? 'qna:reply' : 'qna:ask_question')}
         minHeight={height}
         maxHeight={height}

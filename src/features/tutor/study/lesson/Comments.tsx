@@ -43,7 +43,7 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
   const request = useOwnRequest(
     { loading, success: !error },
     () => undefined,
-    () => setText(written => written || sent),
+    () => setText(written => [sent, written].filter(Boolean).join('\n')), // the next one may have been begun
   );
   const onItsWay = request.isSending ? sent : '';
   useKeptOnLeaving(unsent, () => {
