@@ -1,7 +1,7 @@
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
-test('a member finds an article, reads it, answers, and keeps it', async ({ page }) => {
+test('a member finds an article, reads it, answers, and keeps it', async ({ page, site }) => {
   await page.goto('/');
   await signIn(page, 'ben');
   await page.getByRole('tab', { name: 'More' }).click();
@@ -28,6 +28,42 @@ test('a member finds an article, reads it, answers, and keeps it', async ({ page
     await expect(page.getByText('I brought the coffee', { exact: true })).toBeVisible();
     await page.getByRole('button', { name: 'Back' }).last().click();
     await expect(page.getByRole('button', { name: 'Comments: 37' }).last()).toBeVisible();
+  });
+
+  await test.step('what is refused once the card is closed waits there, whatever arrives elsewhere', async () => {
+    const comment = page.getByPlaceholder('Write a comment…');
+    const open = () =>
+      page
+        .getByRole('button', { name: /^Comments: / })
+        .last()
+        .click();
+    const send = async (text: string) => {
+      await open();
+      await comment.fill(text);
+      await page.getByRole('button', { name: 'Send' }).click();
+    };
+    const match = { method: 'POST', path: 'wp/v2/comments' };
+    await site.control.fault({
+      match,
+      times: 1,
+      hold: 'refusal',
+      answer: { status: 403, message: 'Not now' },
+    });
+    await send('And the cups');
+    await page.getByRole('button', { name: 'Back' }).last().click();
+    await site.control.release({ name: 'refusal' });
+    await expect(page.getByText('Not now')).toBeVisible();
+    await page.getByTestId('back_button').last().click();
+    await page.getByPlaceholder('Search').last().fill('');
+    await other.click();
+    await send('Thanks');
+    await expect(comment).toHaveValue(''); // it has arrived
+    await page.getByRole('button', { name: 'Back' }).last().click();
+    await page.getByTestId('back_button').last().click();
+    await article.click();
+    await open();
+    await expect(comment).toHaveValue('And the cups');
+    await page.getByRole('button', { name: 'Back' }).last().click();
   });
 
   await page.getByRole('button', { name: 'Bookmark', exact: true }).last().click();

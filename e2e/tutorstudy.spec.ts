@@ -31,14 +31,17 @@ test('a lesson is talked about and completed', async ({ page, site }) => {
   await site.control.fault({
     match: { method: 'POST', path: 'fenwix-app/tutor/v1/lessons/:id/comments' },
     times: 1,
+    hold: 'refusal',
     answer: { status: 500, code: 'x', message: 'Down' },
   });
-  await page.getByPlaceholder('Write a comment').fill('Mine are square');
+  await page.getByPlaceholder('Write a comment').fill('Mine are');
   await seen(page, 'Submit').click();
+  await page.getByPlaceholder('Write a comment').fill('square'); // meanwhile
+  await site.control.release({ name: 'refusal' });
   await expect(page.getByText('Down', { exact: true })).toBeVisible();
-  await expect(page.getByPlaceholder('Write a comment')).toHaveValue('Mine are square');
+  await expect(page.getByPlaceholder('Write a comment')).toHaveValue('Mine are\nsquare');
   await seen(page, 'Submit').click();
-  await expect(page.getByText('Mine are square').filter({ visible: true })).toBeVisible();
+  await expect(page.getByText(/Mine are\s+square/).filter({ visible: true })).toBeVisible();
   await expect(page.getByPlaceholder('Write a comment')).toHaveValue('');
 });
 

@@ -11,14 +11,9 @@ export const forgetSentText = forgetSent;
 
 export const answerPlace = (assignmentId: Id) => `assignment ${assignmentId}`;
 
-interface Request {
-  isSending: boolean;
-  hasArrived: boolean; // what was on its way when the place was left
-}
-
 /** What the member left unsent in this place, for its editor to begin with. */
-export function useUnsentText(place: string, { isSending, hasArrived }: Request): string | undefined {
-  const left = useLeftText(place, hasArrived);
+export function useUnsentText(place: string, isSending: boolean) {
+  const left = useLeftText(place);
   useKeptText(place, { wasOnItsWay: isSending });
-  return left?.text;
+  return left;
 }

@@ -107,7 +107,7 @@ export function CommentsAndComposer(props: Props) {
   const list = useRef<ListHandle>(null);
   const { offset, scrollTo, onScroll } = useListMotion(list);
 
-  const left = useLeftText(place, props.request.success === true);
+  const left = useLeftText(place);
   const [target, setTarget] = useState(left?.target ?? null);
   if (target && target.item.id === deletingId) setTarget(null);
   const succeed = () => {

@@ -64,13 +64,15 @@ const inOwnLanguage = (labels: LearnDashLabels): LearnDashLabels =>
     }),
   );
 
+/** In the member's language, where the site has left a name as it was. */
+export const learnDashLabels = (site: SiteNames | undefined) => inOwnLanguage(courseNames(site).labels);
+
 /** In every course system. */
 export function useLearnDashLabels() {
   const site = useAppSelector(state => state.settings.settings.learndash);
   const language = useAppSelector(state => state.config.language);
   return useMemo(() => {
-    const names = courseNames(site);
-    return { ...names, labels: inOwnLanguage(names.labels) };
+    return { ...courseNames(site), labels: learnDashLabels(site) };
     // oxlint-disable-next-line react/exhaustive-deps -- The texts are those of the language.
   }, [site, language]);
 }

@@ -38,6 +38,16 @@ export function useAnswersLeft(
   return left.forget;
 }
 
+/** What is handed in stays until the site has taken it: the screen may close, and the session or the app may end. */
+export function keepAnswers(state: RootState, quizId: Id): void {
+  const { questions, questionsState } = state.singleQuizQuestions ?? {};
+  const states = questionsState?.get(String(quizId));
+  if (states?.size)
+    useLeft.get(state, String(quizId)).keep(answersOf(questions?.get(String(quizId)) ?? [], states));
+}
+export const forgetAnswers = (state: RootState, quizId: Id): void =>
+  useLeft.get(state, String(quizId)).forget();
+
 /** The questions of a new start, with what was answered before. What the site has saved counts for more. */
 export function withAnswersLeft(
   state: RootState,

@@ -46,6 +46,9 @@ export const singleQuizQuestions = withResetStateOnLogout(
         errorCode: action.errorCode,
         loading: state.loading.delete(String(action.id)),
       };
+    // The site has them: whoever left the quiz meanwhile begins anew.
+    if (isAction(action, 'QUIZ_COMPLETE_REQUEST_SUCCESS'))
+      return { ...state, questionsState: state.questionsState.delete(String(action.quizId)) };
     if (isAction(action, 'QUIZ_RESET')) return initial;
     if (isAction(action, 'QUIZ_ANSWER_STATE_CHANGE')) {
       const id = String(action.quizId);

@@ -9,7 +9,7 @@ import type { RootState } from '@/store/state';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { getQuizAssociatedCookie } from '../courses/data/watchedCookies';
-import { withAnswersLeft } from './leftAnswers';
+import { forgetAnswers, keepAnswers, withAnswersLeft } from './leftAnswers';
 import * as quiz from './quizActions';
 
 const pause = 1000; // ms after a request in which others of its kind are dropped, whichever quiz they belong to
@@ -58,15 +58,20 @@ export const startQuizEpic = createEpic({
     errorToAction(error, message => quiz.quizStartFailure(message, id)),
 });
 
-/** A look at another screen doesn't give up what was handed in; closing the quiz does. */
+/** What was handed in goes on when its screen closes: the site may have it already, and the member counts on it. */
 export const completeQuiz = withoutRepeats(
   'QUIZ_COMPLETE_REQUEST',
   createEpic({
     trigger: on('QUIZ_COMPLETE_REQUEST'),
     loadingActionBuilder: ({ quizId }) => quiz.quizCompleteLoading(quizId),
-    requestPromiseBuilder: ({ quizId, answers, form, quizAssociatedIds }, _state, api) =>
-      api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds),
-    successActionBuilder: ({ quizId, course }, { data }) => quiz.quizCompleteSuccess(quizId, data, course),
+    requestPromiseBuilder({ quizId, answers, form, quizAssociatedIds }, state, api) {
+      keepAnswers(state, quizId);
+      return api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds);
+    },
+    successActionBuilder({ quizId, course }, { data }, state) {
+      forgetAnswers(state, quizId);
+      return quiz.quizCompleteSuccess(quizId, data, course);
+    },
     errorActionBuilder(error) {
       if (getErrorCode(error) !== NO_INTERNET_ERROR_CODE)
         return errorToAction(error, quiz.quizCompleteFailure);
@@ -74,19 +79,6 @@ export const completeQuiz = withoutRepeats(
       tellOutcome(error, '', 'quiz:mayHaveArrived');
       return quiz.quizCompleteFailure('');
     },
-    afterModifications: (output, actions, _store, { quizId }) =>
-      output.pipe(
-        takeUntil(
-          actions.pipe(
-            filter(
-              action =>
-                isAction(action, 'QUIZ_LEAVE_SCREEN') &&
-                action.isClosed &&
-                String(action.quizId) === String(quizId),
-            ),
-          ),
-        ),
-      ),
   }),
 );
 

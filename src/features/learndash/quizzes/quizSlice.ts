@@ -35,7 +35,7 @@ const initial: SingleQuizState = {
 };
 
 function change(state: SingleQuizState, action: AnyAction): Partial<SingleQuizState> | undefined {
-  const { cache, loading, fresh, timer, completing, completed } = state;
+  const { cache, loading, fresh, timer, completed } = state;
   if (isAction(action, 'SINGLE_QUIZ_LOAD_REQUEST')) {
     const id = String(action.quiz.id);
     return { cache: cache.set(id, { ...cache.get(id), ...action.quiz }), errorCode: null };
@@ -69,7 +69,6 @@ function change(state: SingleQuizState, action: AnyAction): Partial<SingleQuizSt
     const { time, isClosed } = action;
     return {
       timer: time === undefined ? timer.delete(id) : timer.set(id, time),
-      completing: isClosed && completing === id ? null : completing,
       fresh: isClosed ? fresh.delete(id) : fresh,
     };
   }

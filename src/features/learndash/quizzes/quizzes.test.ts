@@ -208,6 +208,30 @@ test('an attempt in an order of its own is saved, goes on, and is handed in once
   expect(sent).toHaveLength(1);
 });
 
+test('answers that are refused once their quiz is closed are there at the next start', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const begin = async () => {
+    await maya.ask(startOf(firstAid, firstAidCourse), 'QUIZ_START_SUCCESS');
+    return maya.store.getState().singleQuizQuestions?.questionsState.get(String(firstAid));
+  };
+  expect((await begin())?.size).toBe(0);
+  const text = questionsOf(maya, firstAid).find(each => each.question_type === 'free_answer')?.index ?? 0;
+  maya.store.dispatch(quiz.quizAnswerStateChanged(firstAid, text, writeText('112')));
+  const match = { path: 'fenwix-app/learndash/v1/quiz/:id/save' };
+  await site.control.fault({ match, times: 1, delay: 100, answer: { status: 403 } });
+  const handIn = complete(firstAid, firstAidCourse, { [text]: ['112'] });
+  const refused = maya.ask(handIn, 'QUIZ_COMPLETE_REQUEST_FAILURE');
+  maya.store.dispatch(quiz.quizScreenLeft(firstAid, firstAidCourse, 5, true));
+  await refused;
+  const answers = (await begin())?.toList().map(({ apiAnswer }) => apiAnswer); // the site has shuffled the questions
+  expect(answers?.toJS()).toEqual([['112']]);
+
+  await new Promise(resolve => setTimeout(resolve, 1000)); // a second one that follows sooner is dropped
+  await maya.ask(handIn, 'QUIZ_COMPLETE_REQUEST_SUCCESS');
+  expect((await begin())?.size).toBe(0);
+});
+
 test('answers keep their places on the way to the site', async () => {
   const site = await startSite();
   const ben = await createMemberStore(site.url, 'ben');

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { platformTest } from '@/platform/testing/observe';
 import { createMemberStore } from '@/testing/memberStore';
 import { pickedFile } from '@/testing/pickedFile';
 
@@ -78,14 +79,15 @@ test('a topic is completed with the time that was spent; the lesson hears of it'
   expect(topics?.map(({ completed }) => completed)).toEqual([true, true]);
 });
 
-test('what keeps a lesson from being complete is told of that lesson alone', async () => {
+test('what keeps a lesson from being complete is told, whatever is open', async () => {
   const site = await startSite();
   const { store, ask } = await createMemberStore(site.url, 'lea');
   await ask(lessonCompleteRequested('complete', kneading, bread), 'LESSON_COMPLETE_REQUEST_FAILURE');
-  expect(store.getState().singleLesson).toMatchObject({
-    completeErrorCode: expect.any(String) as string,
-    failedToComplete: kneading,
-  });
+  const reason = store.getState().singleLesson?.completeErrorCode;
+  expect(reason).toEqual(expect.any(String));
+  expect(platformTest.calls('dialogs', 'alert')).toMatchObject([
+    { args: ['This lesson can’t be completed yet', reason] },
+  ]);
 });
 
 test('a member hands in a file, talks about it, and takes it back', async () => {

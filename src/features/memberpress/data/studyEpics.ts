@@ -1,8 +1,10 @@
 import { orGone } from '@/api/orGone';
 import type { ErrorRecord } from '@/api/records/common';
 import type { MpQuizRecord } from '@/api/records/memberpress';
+import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { fromPhp } from '@/common/records';
+import { dialogs } from '@/platform/dialogs';
 import type { FormBody } from '@/platform/http/types';
 import type { ActionOf } from '@/store/actions';
 import { changeOnce, holdsSame } from '@/store/sendOnce';
@@ -40,11 +42,14 @@ export const mpSingleLessonStart = createMpEpic(
 
 export const mpSingleLessonComplete = createMpEpic(
   'MP_LMS_SINGLE_LESSON_COMPLETE_REQUEST',
-  ({ id, courseId }, { api, member, headers }) => ({
+  ({ id, courseId }, { api, member, headers, t }) => ({
     loading: act.singleLessonCompleteRequestLoading(id),
     request: api.mpSingleLessonComplete(id, member, headers),
     success: ({ data }) => act.singleLessonCompleteRequestSuccess(id, courseId, changesIn(data)),
-    failure: message => act.singleLessonCompleteRequestFailure(id, message),
+    failure(message) {
+      dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(message, t)); // also to those who have gone on
+      return act.singleLessonCompleteRequestFailure(id, message);
+    },
   }),
 );
 

@@ -1,17 +1,14 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import type { ParamsIn } from '@/navigation/routes';
-import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { getSingleLessonState } from '../data/selectors';
 import {
@@ -88,18 +85,7 @@ export function LessonScreen({ navigation, route }: Props) {
     if (record?.id && !record.completed && isUnlocked) tellSite();
   }, [record, isUnlocked, lessonId]);
 
-  const completion = useOwnRequest(
-    { loading: isCompleting, success: lessonVM.completed },
-    () => undefined, // the bar leads on
-    () => {
-      // There is none when another lesson has been opened meanwhile.
-      if (errorMessage) dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t));
-    },
-  );
-  const completeLesson = () => {
-    completion.begin();
-    dispatch(singleLessonCompleteRequest(lessonId, courseId));
-  };
+  const completeLesson = () => void dispatch(singleLessonCompleteRequest(lessonId, courseId));
 
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>

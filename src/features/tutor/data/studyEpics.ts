@@ -1,5 +1,8 @@
 import { orGone } from '@/api/orGone';
 import type { TutorAssignmentRecord, TutorQuizRecord } from '@/api/records/tutor';
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
 import { changeOnce, isRefusal, sendOnce } from '@/store/sendOnce';
 
 import { answerPlace, forgetSentText } from '../useUnsentText';
@@ -20,7 +23,10 @@ export const tutorCompleteSingleLesson = createIdEpic(
   'completeTutorSingleLesson',
   actionsOf.singleLessonCompleteLoading,
   actionsOf.singleLessonCompleteSuccess,
-  actionsOf.singleLessonCompleteFailure,
+  (id, message) => {
+    dialogs.alert(t('lesson:error'), getErrorMessage(message, t)); // also to those who have gone on
+    return actionsOf.singleLessonCompleteFailure(id, message);
+  },
 );
 
 export const tutorLessonComments = createIdEpic(

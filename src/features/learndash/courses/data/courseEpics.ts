@@ -9,6 +9,7 @@ import { newestOf, on } from '@/store/requests';
 
 import { latestAnswer } from '../../latestAnswer';
 import { requestsOf } from '../../ObservableRequestSelector';
+import { tellIncomplete } from '../tellIncomplete';
 import {
   courseDetailsFail,
   courseDetailsLoading,
@@ -172,7 +173,14 @@ export const completeLesson: Epic = (actions, store, dependencies) =>
           mergeMap(lesson =>
             loadNext(lesson).pipe(map(next => lessonCompleteSuccess(lesson, courseId, next))),
           ),
-          catchError((error: unknown) => of(errorToAction(error, lessonCompleteFailure))),
+          catchError((error: unknown) =>
+            of(
+              errorToAction(error, reason => {
+                tellIncomplete('lesson', reason, state);
+                return lessonCompleteFailure(reason);
+              }),
+            ),
+          ),
         ),
       );
     }),

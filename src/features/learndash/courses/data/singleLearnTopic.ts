@@ -14,7 +14,6 @@ interface SingleLearnTopicState {
   errorCode: string | null;
   completingErrorMessage: string | null;
   completing: Id | null;
-  failedToComplete: Id | null; // the topic that the message is about
 }
 
 declare module '@/store/state' {
@@ -31,7 +30,6 @@ const initialState: SingleLearnTopicState = {
   errorCode: null,
   completingErrorMessage: null,
   completing: null,
-  failedToComplete: null,
 };
 
 function reduce(state: SingleLearnTopicState = initialState, action: AnyAction): SingleLearnTopicState {
@@ -60,7 +58,6 @@ function reduce(state: SingleLearnTopicState = initialState, action: AnyAction):
       completing: null,
       errorCode: action.errorCode,
       completingErrorMessage: action.message,
-      failedToComplete: state.completing,
     };
   return state;
 }

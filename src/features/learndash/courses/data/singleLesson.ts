@@ -15,7 +15,6 @@ interface SingleLessonState {
   errorCode: string | null;
   completing: Id | null;
   completeErrorCode: string | null;
-  failedToComplete: Id | null; // the lesson that the code is about
 }
 
 declare module '@/store/state' {
@@ -33,7 +32,6 @@ const initialState: SingleLessonState = {
   errorCode: null,
   completing: null,
   completeErrorCode: null,
-  failedToComplete: null,
 };
 
 /** A shorter answer doesn't take away what came with an earlier one. */
@@ -82,7 +80,6 @@ function reduceCompletion(state: SingleLessonState, action: AnyAction): SingleLe
       ...state,
       completing: null,
       completeErrorCode: action.errorCode,
-      failedToComplete: state.completing,
     };
   return state;
 }

@@ -181,7 +181,7 @@ export function useAttempt(place: QuizPlace) {
     refs: { countdown, feedback, summary, finalSummary, focusHolder },
     start() {
       if (quizVM.formActivated && !form.check(quizVM.form)) return;
-      if (!quizStartLoading) start();
+      if (!quizStartLoading && !place.completing) start();
     },
     back,
     moveTo: (position: number) => setCard(position + 1),

@@ -43,7 +43,8 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
   };
 
   const isWanted = takeAgain || attempt.hasTimeRun || Boolean(quizVM.autoStart);
-  const mayStart = online && !place.loading && !place.isRefused && quiz.settings !== undefined;
+  const mayStart =
+    online && !place.loading && !place.completing && !place.isRefused && quiz.settings !== undefined;
   const startAlone = useEffectEvent(() => {
     const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
     if (hasStarted.current || isRefreshing) return;

@@ -15,6 +15,7 @@ import {
   topicCompleteSuccess,
 } from '../../courses/data/topicActions';
 import { getCourseAssociatedCookie, getTopicCompletionCookie } from '../../courses/data/watchedCookies';
+import { tellIncomplete } from '../../courses/tellIncomplete';
 import { latestAnswer } from '../../latestAnswer';
 import { requestsOf } from '../../ObservableRequestSelector';
 
@@ -71,7 +72,12 @@ export const completeTopic: Epic = (actions, store, dependencies) =>
             ),
           ),
           catchError((error: unknown) =>
-            of(errorToAction(error, message => topicCompleteFailure(message, message))),
+            of(
+              errorToAction(error, reason => {
+                tellIncomplete('topic', reason, state);
+                return topicCompleteFailure(reason, reason);
+              }),
+            ),
           ),
         ),
       );

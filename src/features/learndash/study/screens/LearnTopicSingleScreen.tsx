@@ -119,14 +119,11 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     quiz: withinSentence(labels.quiz),
     quizzes: withinSentence(labels.quizzes),
   };
-  const completeError = String(state?.failedToComplete) === key ? state?.completingErrorMessage : null;
   const visit = useStudyVisit({
     isActive: navigation.isActive,
     isLoading,
     hasFailed: Boolean(state?.errorCode),
     reload,
-    errorTitle: t('lessonTopic:completeErrorTitle', lower),
-    completeError: completeError ?? null,
     video: vm.settings.video,
     isWatched,
     watch,

@@ -62,9 +62,6 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   const isVideoWatched = useAppSelector(state => state.singleLesson?.videoWatched.has(key) ?? false);
   const isWatched = isVideoWatched || record.completed === true; // maybe on another phone
   const completing = useAppSelector(state => String(state.singleLesson?.completing) === key);
-  const completeError = useAppSelector(({ singleLesson }) =>
-    String(singleLesson?.failedToComplete) === key ? (singleLesson?.completeErrorCode ?? null) : null,
-  );
   const hasFailed = useAppSelector(state => Boolean(state.singleLesson?.errorCode));
   const place = useStudyPlace({ courseId, lessonId, navigation, access: record.fx_access });
   const { labels, course, courseTree, mayUndo, isOpenToGuest, clicks } = place;
@@ -100,8 +97,6 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
     isLoading,
     hasFailed,
     reload,
-    errorTitle: t('lesson:completeErrorTitle', { lesson: withinSentence(labels.lesson) }),
-    completeError,
     video: vm.settings.video,
     isWatched,
     watch,

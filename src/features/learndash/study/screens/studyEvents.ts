@@ -2,9 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 
 import type { VideoProgressRecord } from '@/api/records/learndash';
-import { getErrorMessage } from '@/common/errors';
-import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 
@@ -38,17 +35,6 @@ function useReload({ isActive, isLoading, hasFailed, reload }: Loading) {
   }, [online]);
 }
 
-/** Tells each new error once. */
-function useErrorAlert(error: string | null, tell: (message: string) => void) {
-  const shown = useRef(error);
-  const tellNew = useEffectEvent(tell);
-  useEffect(() => {
-    if (shown.current === error) return;
-    shown.current = error;
-    if (error) tellNew(error);
-  }, [error]);
-}
-
 interface Watching {
   video: VideoProgressRecord | undefined;
   isWatched: boolean;
@@ -69,24 +55,11 @@ const useVideoEnd =
     setTimeout(() => complete('complete'), seconds * 1000);
   };
 
-interface Visit extends Loading, Watching {
-  errorTitle: string;
-  completeError: string | null;
-}
-
 /** What lessons and topics go through alike while they are open, as their page wants it. */
-export function useStudyVisit({
-  isActive,
-  hasFailed,
-  isLoading,
-  errorTitle,
-  completeError,
-  ...watching
-}: Visit) {
+export function useStudyVisit({ isActive, hasFailed, isLoading, ...watching }: Loading & Watching) {
   const [isTimeOver, setTimeOver] = useState(false);
   const scrollRef = useRef<ScrollView>(null);
   useReload({ isActive, isLoading, hasFailed, reload: watching.reload });
-  useErrorAlert(completeError, message => dialogs.alert(errorTitle, getErrorMessage(message, t)));
   const onVideoEnd = useVideoEnd(watching);
   return { isTimeOver, onTimeOver: () => setTimeOver(true), scrollRef, onVideoEnd };
 }

@@ -29,13 +29,13 @@ function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQues
   const { global } = useTheme();
   const editor = useRef<EditorHandle>(null);
   const { text, setText } = useRichText();
-  const draft = useUnsentText(place, { isSending: loading, hasArrived: !loading && !errorMessage });
+  const left = useUnsentText(place, loading);
   const clear = () => {
     setText('');
     editor.current?.setText('');
   };
   // What couldn't be sent stays where it is.
-  const post = useOwnRequest({ loading, success: !errorMessage }, clear);
+  const post = useOwnRequest({ loading, success: !errorMessage }, clear, undefined, left?.wasOnItsWay);
   const submit = () => {
     if (loading || !holdsText(text)) return;
     post.begin();
@@ -45,7 +45,7 @@ function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQues
     <View style={styles.editor}>
       <WritingField
         editor={editor}
-        initialHtml={draft}
+        initialHtml={left?.text}
         editable={!post.isSending}
         placeholder={t(isReply ? 'qna:reply' : 'qna:ask_question')}
         minHeight={height}

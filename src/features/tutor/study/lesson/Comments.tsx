@@ -1,11 +1,13 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorCommentRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { holdsSame, onArrival } from '@/store/sendOnce';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -20,40 +22,43 @@ import { Answers, Said } from '../../Said';
 import { TabList } from '../../TabList';
 import type { LessonTabProps } from './types';
 
-const useUnsentComment = createUnsent<{ text: string; wasOnItsWay: boolean }>({
+const useUnsentComment = createUnsent<{ text: string; isOnItsWay: boolean }>({
   name: 'lesson comments',
   isPersonal: true,
-  lasting: ({ text }) => ({ text, wasOnItsWay: false }),
+  lasting: ({ text }) => ({ text, isOnItsWay: false }),
 });
+onArrival(arrived =>
+  useUnsentComment.forgetWhere(({ text, isOnItsWay }) => isOnItsWay && holdsSame(arrived, text)),
+);
 
-/** Writes a comment or a reply. What couldn't be sent comes back. */
+const joined = (...texts: readonly (string | undefined)[]) => texts.filter(Boolean).join('\n');
+
+/** Writes a comment or a reply. What hasn't arrived comes back, before what has been written since. */
 function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
   const { global } = useTheme();
   const dispatch = useAppDispatch();
   const { commentPostLoading: loading, commentPostError: error } = useAppSelector(
     state => getTutor(state).lessons,
   );
-  const unsent = useUnsentComment(`${lessonId} ${replyId}`);
-  const [text, setText] = useState(() => {
-    const left = unsent.read();
-    const hasArrived = left?.wasOnItsWay && !loading && !error;
-    return hasArrived ? '' : (left?.text ?? '');
+  const place = `${lessonId} ${replyId}`;
+  const unsent = useUnsentComment(place);
+  const sent = useUnsentComment(`${place} sent`);
+  const [text, setText] = useState(() => unsent.read()?.text ?? '');
+  const [wasSent] = useState(() => sent.read() !== undefined);
+  const request = useOwnRequest({ loading, success: !error }, () => undefined, undefined, wasSent);
+  useKeptOnLeaving(unsent, () => (text ? { text, isOnItsWay: false } : undefined));
+  const takeBack = useEffectEvent(() => {
+    const left = sent.read()?.text;
+    sent.forget();
+    if (left) setText(joined(left, text));
   });
-  const [sent, setSent] = useState('');
-  const request = useOwnRequest(
-    { loading, success: !error },
-    () => undefined,
-    () => setText(written => [sent, written].filter(Boolean).join('\n')), // the next one may have been begun
-  );
-  const onItsWay = request.isSending ? sent : '';
-  useKeptOnLeaving(unsent, () => {
-    const written = text || onItsWay;
-    return written ? { text: written, wasOnItsWay: !text } : undefined;
-  });
+  useEffect(() => {
+    if (!request.isSending) takeBack();
+  }, [request.isSending]);
   const submit = () => {
     if (loading || text.trim() === '') return;
     request.begin();
-    setSent(text);
+    sent.keep({ text, isOnItsWay: true });
     dispatch(tutorLessonCommentsPostRequest(lessonId, text, replyId));
     setText('');
   };

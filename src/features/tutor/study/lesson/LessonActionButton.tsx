@@ -1,17 +1,14 @@
 import { StyleSheet } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { Animated, interpolate, type SharedValue, useAnimatedStyle, withTiming } from '@/platform/animation';
-import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
-import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { lessonBarHeight } from '../../barHeights';
 import { singleLessonCompleteRequest } from '../../data/studyActions';
@@ -24,7 +21,6 @@ interface Props {
 }
 
 const outOfSight = 200; // points
-const nothing = () => undefined; // the lesson shows by itself that it is complete
 
 /** Marks the lesson complete. The bar makes room for the comments. */
 export function LessonActionButton({ lesson, activeTabIndex }: Props) {
@@ -32,17 +28,11 @@ export function LessonActionButton({ lesson, activeTabIndex }: Props) {
   const { global, colors } = useTheme();
   const { labels } = useLearnDashLabels();
   const dispatch = useAppDispatch();
-  const { errorMessage, completing } = useAppSelector(state => getTutor(state).lessons);
-  const isCompleting = completing === id;
-  const request = useOwnRequest({ loading: isCompleting, success: !errorMessage }, nothing, () =>
-    dialogs.alert(t('lesson:error'), getErrorMessage(errorMessage, t)),
-  );
+  const isCompleting = useAppSelector(state => getTutor(state).lessons.completing === id);
 
   const label = t('lesson:completeLesson', { label: labels.lesson });
   const complete = () => {
-    if (completed) return;
-    request.begin();
-    dispatch(singleLessonCompleteRequest(id));
+    if (!completed) dispatch(singleLessonCompleteRequest(id));
   };
 
   const commentsIndex = hasAttachment ? 2 : 1;
