@@ -33,6 +33,31 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await expect(page.getByText('Mine is in two halves.')).toBeVisible();
   });
 
+  await test.step('a correction left unsent here hides nothing that was saved elsewhere', async () => {
+    const edit = async () => {
+      await page.getByRole('button', { name: 'Options' }).filter({ visible: true }).first().click();
+      await page.getByText('Edit', { exact: true }).click();
+    };
+    await edit();
+    await write(page, 'Any colour. ');
+    await page.reload(); // phones end apps in the background
+    const [sent] = await site.control.log({ match: { method: 'POST', path: 'fenwix/v1/topics' } });
+    const admin = site.control.as('admin');
+    const [topic] = (await admin.get('fenwix/v1/topics?search=spare%20oar')) as { id: number }[];
+    const saved = 'Mine is in three halves.';
+    await admin.patch(`fenwix/v1/topics/${topic?.id}`, { ...(sent?.body as object), content: saved });
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('Discussions', { exact: true }).click();
+    await page.getByRole('button', { name: /^Boats and Rigging/ }).click();
+    await page.getByRole('button', { name: /^Who has a spare oar\?/ }).click();
+    await edit();
+    await expect(page.getByText('There is a newer text')).toBeVisible();
+    await page.getByText('Use the newer one').click();
+    const text = page.frameLocator('iframe:visible').locator('[contenteditable]').last();
+    await expect(text).toHaveText(saved);
+    await button(page, 'Cancel').click();
+  });
+
   await test.step('another title for it, which leaves it where a moderator has put it', async () => {
     const admin = site.control.as('admin');
     const topics = (await admin.get('fenwix/v1/topics?per_page=50')) as {
@@ -49,7 +74,7 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     const [edit] = await site.control.log({ match: { method: 'PATCH', member: 'maya' } });
     expect(edit?.body).toEqual({
       title: 'Who has two spare oars?',
-      content: '<p>Mine is in two halves.</p>',
+      content: '<p>Mine is in three halves.</p>',
       parent: gardens,
       subscribe: false,
     });

@@ -168,7 +168,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
       <UnsentGuard
         params={params}
         composer={composer}
-        lasting={draft.lasting}
+        lasting={{ ...draft.lasting, begunOn: editingActivity ? start.html : undefined }}
         isUpdated={isUpdated}
         isRetitled={draft.isRetitled}
         isSending={isSending}

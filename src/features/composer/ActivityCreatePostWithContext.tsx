@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { withRichText } from '@/kits/composer/editor/richText';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
+import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import { activityFetchRequest } from '@/kits/posts/actions';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -14,6 +15,7 @@ import { ModalBgState } from '@/ui/modals/modalBgState';
 import { ActivitiesCreatePost } from './ActivitiesCreatePost';
 import { buttonOf, titleOf } from './ActivitiesCreatePostHeader';
 import type { ComposerParams } from './params';
+import { draftOfEdit } from './UnsentGuard';
 
 interface Props {
   navigation: ScreenNavigation;
@@ -59,6 +61,10 @@ export function ActivityCreatePostWithContext({ navigation, route: { params } }:
               return data;
             })
           }
+          draftOf={(record, state) => ({
+            draft: draftOfEdit(state, edited.id),
+            text: formatTextForDisplay(record.content?.raw ?? ''),
+          })}
           header={{
             title: t(titleOf(params)),
             cancelLabel: t('activities:createPostHeaderLeft'),

@@ -1,19 +1,24 @@
 import { useRef } from 'react';
 
+import type { Id } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
 import { useRichTextIsActive } from '@/kits/composer/editor/richText';
 import { holdsAny } from '@/kits/composer/frame/attachments';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useAppSelector } from '@/store/hooks';
+import type { RootState } from '@/store/state';
 
 import type { ComposerParams } from './params';
 import type { LeftDraft } from './usePostDraft';
 
-const { useLeftText, useKeptText } = createKeptText<LeftDraft>('posts');
+const { useLeftText, useKeptText, draftAt } = createKeptText<LeftDraft>('posts');
 
 const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParams) =>
   editingActivity ? `edit ${editingActivity.id}` : [groupId, profileUser?.id].join();
+
+/** A correction that was left unsent. */
+export const draftOfEdit = (state: RootState, id: Id) => draftAt(state, `edit ${id}`);
 
 /** The post that was left here: the member had to sign in anew, or didn't wait until it was sent. */
 export function useLeftPost(params: ComposerParams) {
@@ -26,7 +31,7 @@ export function useLeftPost(params: ComposerParams) {
 interface Props {
   params: ComposerParams;
   composer: ComposerPageProps;
-  lasting: LeftDraft;
+  lasting: LeftDraft & { begunOn: string | undefined }; // an edit: on this text of the site
   isUpdated: boolean; // of an edit: its text or what is attached
   isRetitled: boolean;
   isSending: boolean; // it arrives without the page, too

@@ -24,7 +24,7 @@ interface Draft {
 
 /** What of it comes back with a text that was left unsent: without its audience it would go out to everybody. */
 export type LeftDraft = {
-  title: string;
+  title?: string;
   privacy?: string;
   postIn?: PostTarget;
   groupId?: string;
@@ -98,15 +98,15 @@ export function usePostDraft(params: ComposerParams, left: Partial<LeftDraft> | 
   const isInGroup = params.parent === 'Group' || draft.postIn === 'group';
   const group = [initialGroup, leftGroup].find(whole => whole?.id === draft.group?.id) ?? draft.group;
   const { editingActivity: edited } = params;
+  const isRetitled = draft.title !== initialTitle;
   const lasting: LeftDraft = {
-    title: draft.title,
+    title: isRetitled ? draft.title : undefined,
     privacy: draft.privacy === edited?.privacy ? undefined : draft.privacy, // others may change the rest meanwhile
     postIn: draft.postIn,
     groupId: group ? String(group.id) : undefined,
     groupName: group?.name,
     schedule: draft.schedule === edited?.scheduleDate ? undefined : (draft.schedule ?? undefined),
   };
-  const isRetitled = draft.title !== initialTitle;
   return { ...draft, ...changes, group, initialGroup, isInGroup, isRetitled, lasting };
 }
 

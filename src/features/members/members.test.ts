@@ -71,6 +71,23 @@ test('what the other one has settled a moment ago is no failure', async () => {
   expect(store.getState().friendRequests.modify).toMatchObject({ acceptLoading: false, acceptError: null });
 });
 
+test.each(['cancel', 'reject'] as const)('%s ends no connection that was made meanwhile', async change => {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'maya');
+  await member.ask(membersRequested('all', null, true), 'MEMBERS_FETCH_SUCCESS');
+  const people = [
+    { login: 'maya', id: maya },
+    { login: 'nia', id: nia },
+  ] as const;
+  const [sender, receiver] = change === 'cancel' ? people : ([people[1], people[0]] as const);
+  const { id } = (await site.control
+    .as(sender.login)
+    .post('fenwix/v1/friends', { friend_id: receiver.id, initiator_id: sender.id })) as { id: number };
+  await site.control.as(receiver.login).put(`fenwix/v1/friends/${id}`);
+  await member.ask(friendRequestModify(id, nia, change), 'FRIEND_REQUEST_SETTLED');
+  expect(statusOf(member, nia)).toBe('is_friend');
+});
+
 test('a profile that can’t be loaded says why it doesn’t open', async () => {
   const site = await startSite();
   const { ask } = await createMemberStore(site.url, 'maya');

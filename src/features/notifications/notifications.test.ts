@@ -117,6 +117,13 @@ test('a request to connect is answered from its notification', async () => {
   const shown = tab(maya, 'unread').find(({ id }) => id === asked.id);
   expect(shown?.rest_actions).toMatchObject({ status: 'Accepted' });
   expect(ids(tab(maya, 'read'))).toEqual([asked.id]);
+
+  // "Decline" may still stand on the member's other phone.
+  const otherPhone = await createMemberStore(site.url, 'maya');
+  const decline = { ...request, method: 'DELETE' };
+  await otherPhone.ask(notificationActionRequest(asked.id, decline, 'unread'), 'NOTIFICATION_ACTION_SUCCESS');
+  const friends = await site.control.as('maya').get(`fenwix/v1/friends?friend_id=${asked.user?.id}`);
+  expect(friends).toMatchObject([{ is_confirmed: true }]);
 });
 
 test('preferences and subscriptions are kept by the site', async () => {

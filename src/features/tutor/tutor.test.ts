@@ -167,6 +167,11 @@ test('the wish shows at once, and is taken back when the site doesn’t hear of 
   await maya.ask(courseWishlist(id), 'TUTOR_COURSE_WISHLIST_FAILURE');
   expect(isWished()).toBe(true);
   expect(tutor().singleCourse.errorMessage).toBe('Down');
+
+  const { user_id: member } = state().auth.user ?? {};
+  await site.control.as('maya').post(`wp/v2/users/${member}`, { wish_listed_courses: id }); // the other phone
+  await maya.ask(courseWishlist(id), 'TUTOR_COURSE_WISHLIST_SUCCESS');
+  expect(isWished()).toBe(false);
 });
 
 test('a review waits for approval; a refused one says why', async () => {

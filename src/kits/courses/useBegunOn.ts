@@ -1,18 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { truncateHtml } from '@/common/html';
-import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
 import { useReadText, useSetText } from '@/kits/composer/editor/richText';
+import { areSame, beginningOf } from '@/kits/composer/editor/sameText';
 import { dialogs } from '@/platform/dialogs';
 import type { DialogButton } from '@/platform/dialogs/types';
-import { holdsSame } from '@/store/sendOnce';
-
-const areSame = (one: string, other: string) => holdsSame(one, other) && holdsSame(other, one);
-
-const beginningOf = (answer: string) =>
-  decodeHtmlEntities(stripHTMLTags(truncateHtml(answer.replaceAll('</p>', '</p> '), 200))).trim();
 
 interface Step {
   theirs: string; // what the site has by now: HTML, or the address of a file

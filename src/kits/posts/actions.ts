@@ -23,6 +23,7 @@ export interface ActivityReference {
   readonly id: Id;
   readonly parentId?: Id;
   readonly isEditComment?: boolean; // a comment that is being edited
+  readonly scheduleDate?: string; // of a waiting post, as it stood before: long date and time of the app's language
 }
 
 type ById = Record<string, ActivityRecord>;

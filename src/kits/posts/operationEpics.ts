@@ -88,16 +88,27 @@ export const favoriteActivity = createEpic({
     if (isReaction && action === 'reaction')
       return api.favoriteActivity(id, { reaction_id: reaction, item_type: reaction_component, item_id: id });
     const isWanted = action === 'favorite';
+    const turn = () => api.favoriteActivity(id, {});
+    const look = () =>
+      api
+        .fetchActivityFull(id)
+        .then(({ data }) => (Boolean(data.favorited || data.reacted_id) === isWanted ? data : undefined));
     return changeOnce<ReactionAnswerRecord>({
       state,
       kind: 'like',
       place: id,
       wanted: action,
-      send: () => api.favoriteActivity(id, {}),
-      look: () =>
-        api
-          .fetchActivityFull(id)
-          .then(({ data }) => (Boolean(data.favorited || data.reacted_id) === isWanted ? data : undefined)),
+      // The site only turns a like over: where the member's other device was quicker, the wrong way round.
+      send: () =>
+        turn().then(answer =>
+          Boolean(answer.reacted_id) === isWanted
+            ? answer
+            : look().then(
+                asWanted => asWanted ?? turn(),
+                () => answer,
+              ),
+        ),
+      look,
     });
   },
   successActionBuilder: ({ id, action, reaction, reaction_component }, response) =>

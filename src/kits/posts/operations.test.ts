@@ -82,6 +82,15 @@ test('a like shows at once, for its post alone, and goes back when the site refu
   await member.ask(activityFavoriteRequest(id, 'favorite'), 'ACTIVITY_FAVORITE_SUCCESS');
   expect(record(id)).toMatchObject({ favorited: true, reacted_names: expect.stringContaining('You') });
   expect(getActivityIds(state(), 'favorites').first()).toBe(id);
+
+  const otherPhone = site.control.as('maya');
+  const onSite = () => otherPhone.get(`${path}/${id}`);
+  await otherPhone.post(`${path}/${id}/favorite`, {}); // takes it back
+  await member.ask(activityFavoriteRequest(id, 'unfavorite'), 'ACTIVITY_FAVORITE_SUCCESS');
+  expect(await onSite()).toMatchObject({ favorited: false });
+  await otherPhone.post(`${path}/${id}/favorite`, {});
+  await member.ask(activityFavoriteRequest(id, 'favorite'), 'ACTIVITY_FAVORITE_SUCCESS');
+  expect(await onSite()).toMatchObject({ favorited: true });
 });
 
 test('an emotion is sent with its item; the answer has the last word', async () => {

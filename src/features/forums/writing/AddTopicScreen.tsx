@@ -81,6 +81,9 @@ function formOf({ action = 'newTopics', forum, topic }: Params): Form {
   };
 }
 
+const placeOf = ({ id }: TopicRecord) => `edit ${id}`;
+const textOf = (topic: TopicRecord | undefined) => topic?.content?.rendered ?? '';
+
 /** A group decides together with the site, also where the forum belongs to no group. */
 function mayAttach(state: RootState, forum: ForumRecord | undefined) {
   const group = forum?._embedded?.group?.[0];
@@ -97,13 +100,13 @@ function mayAttach(state: RootState, forum: ForumRecord | undefined) {
 
 function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params: Params }) {
   const { forum, topic, onActionComplete } = params;
-  const html = (params.action === 'edit' && topic?.content?.rendered) || '';
+  const html = params.action === 'edit' ? textOf(topic) : '';
   const { colors, baseFontStyle } = useTheme();
   const textInputRef = useRef<TextHandle>(null);
   const rights = useAppSelector(state => mayAttach(state, forum), shallowEqual);
   const { newTopicLoading: isSending, newTopicResult } = useAppSelector(state => state.singleForum);
   const mayModerate = useAppSelector(state => state.user.userObject?.loggedin_user_permissions?.can_moderate);
-  const place = params.action === 'edit' && topic ? `edit ${topic.id}` : `forum ${forum?.id}`;
+  const place = params.action === 'edit' && topic ? placeOf(topic) : `forum ${forum?.id}`;
   const { getState } = useAppStore();
   const left = keptPosts.useLeftText(place, text =>
     isAmong(getTopicsMap(getState()).values(), getState())(text),
@@ -167,6 +170,7 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
       wasLeft={left !== undefined}
       page={{
         place,
+        begunOn: params.action === 'edit' ? html : undefined,
         title: form.title,
         forumId: form.forumId === formOf(params).forumId ? undefined : String(form.forumId),
         html: left?.text ?? html,
@@ -219,6 +223,10 @@ export function AddTopicScreen({ navigation, route: { params = {} } }: Props) {
       {action === 'edit' && topic ? (
         <NewestFirst
           ask={api => askForTopic(api, site, topic.id)}
+          draftOf={(newest, state) => ({
+            draft: keptPosts.draftAt(state, placeOf(newest)),
+            text: textOf(newest),
+          })}
           header={{
             title: t('addTopic:headerTitle'),
             cancelLabel: t('addTopic:cancel'),

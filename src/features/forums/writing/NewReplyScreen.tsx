@@ -50,6 +50,10 @@ interface Props {
   route: { params: Params };
 }
 
+const placeOf = (topic: TopicRecord, reply: ReplyRecord | undefined, isEdit: boolean) =>
+  `${isEdit ? 'edited ' : ''}reply ${topic.id} ${reply?.id}`;
+const textOf = (reply: ReplyRecord | undefined) => formatTextForDisplay(reply?.content?.rendered ?? '');
+
 /** A group decides for its own forum, then the site for the member, then for all. */
 function mayAttach(state: RootState, { _embedded: embedded }: TopicRecord) {
   const group = embedded?.group?.[0];
@@ -98,12 +102,12 @@ function NewReply({ navigation, route }: Props) {
   const { newReplyLoading: isSending, newReplyResult } = useAppSelector(state => state.singleTopic);
   const [tags, setTags] = useState(topic.topic_tags);
   const [subscribe, setSubscribe] = useState(Boolean(topic.action_states?.subscribed));
-  const place = `${edit ? 'edited ' : ''}reply ${topic.id} ${reply?.id}`;
+  const place = placeOf(topic, reply, edit);
   const { getState } = useAppStore();
   const left = keptPosts.useLeftText(place, text =>
     isAmong(getRepliesCache(getState()).values(), getState())(text),
   );
-  const [html] = useState(() => formatTextForDisplay((edit && reply?.content?.rendered) || ''));
+  const [html] = useState(() => (edit ? textOf(reply) : ''));
   const [edited] = useState(() => {
     const record = edit ? reply : undefined;
     return {
@@ -167,6 +171,7 @@ function NewReply({ navigation, route }: Props) {
       wasLeft={left !== undefined}
       page={{
         place,
+        begunOn: edit ? html : undefined,
         html: left?.text ?? html,
         placeholder: t('newReply:messagePlaceholder'),
         autoFocus: true,
@@ -200,6 +205,10 @@ export function NewReplyScreen(props: Props) {
               .fetchReplies(repliesQuery(getState(), topic.id, { reply_jump: reply.id }))
               .then(replies => replies.find(({ id }) => id === reply.id) ?? reply)
           }
+          draftOf={(newest, state) => ({
+            draft: keptPosts.draftAt(state, placeOf(topic, newest, true)),
+            text: textOf(newest),
+          })}
           header={{
             title: t('newReply:headerTitle'),
             cancelLabel: t('addTopic:cancel'),

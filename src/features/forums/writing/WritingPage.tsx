@@ -25,6 +25,7 @@ interface Props {
   isTitled?: boolean;
   forumId?: string; // that was chosen for a new discussion
   place: string; // what is left here unsent waits under this name
+  begunOn?: string; // the text that is being corrected
   isUpdated: boolean; // the text, or what is attached
   isSending: boolean;
   isSent: boolean;
@@ -34,7 +35,8 @@ interface Props {
 /** The text of a reply or a discussion, with what is attached to it. */
 export function WritingPage(props: Props) {
   const { composer, footerHeight, html, placeholder, autoFocus, onFocusChange, children } = props;
-  const { place, title = '', forumId, isSending } = props;
+  const { place, begunOn, forumId, isSending } = props;
+  const title = (props.isTitled && props.title) || ''; // another one may come from the site until next time
   const { colors } = useTheme();
   const holdsText = useRichTextIsActive();
   const isWritten = props.isUpdated && (holdsText || holdsAny(composer));
@@ -45,8 +47,8 @@ export function WritingPage(props: Props) {
     if (isSending) setWasSending(true);
     else isGivenUp.current = true;
   });
-  const wasOnItsWay = isSending || wasSending;
-  keptPosts.useKeptText(place, { title, forumId, wasOnItsWay }, () => !isBegun || isGivenUp.current);
+  const unsent = { title, begunOn, forumId, wasOnItsWay: isSending || wasSending };
+  keptPosts.useKeptText(place, unsent, () => !isBegun || isGivenUp.current);
   const { textInputRef, onInputFocus, mentionsHeight } = composer;
   return (
     <KeyboardAwareScrollView

@@ -84,6 +84,9 @@ export const loadFriendRequests: Epic = (actions, store, dependencies) =>
 /** While somebody looks through another member's eyes, that member asks. */
 const ownId = ({ user, auth }: RootState) => user.userObject?.id ?? auth.user?.user_id ?? 0;
 
+/** The other one, or the member's other device, has accepted the request that is to be taken back or declined. */
+const acceptedMeanwhile = new Error('The request has become a connection.');
+
 /**
  * What the site refuses may have been settled meanwhile: the member's record tells. Where the two stand as before, it was
  * a refusal.
@@ -95,7 +98,9 @@ const unlessSettled =
     if (getErrorCode(error) === NO_INTERNET_ERROR_CODE) return fail();
     const before = getUsersMap(state).get(String(settled.friendId))?.friendship_status;
     const compare = ({ friendship_status: now }: MemberRecord) =>
-      void dispatch(before === undefined || now === before ? failure : settled);
+      void dispatch(
+        error === acceptedMeanwhile || (before !== undefined && now !== before) ? settled : failure,
+      );
     dispatch(getAnyUserRequested(settled.friendId, compare, fail));
   };
 
@@ -118,8 +123,14 @@ export const friendRequestModify = createEpic({
   trigger: on('FRIEND_REQUEST_MODIFY_REQUESTED'),
   loadingActionBuilder: ({ friendRequestId, friendId, modifyAction }) =>
     friendRequestModifyLoading(friendRequestId, friendId, modifyAction),
-  requestPromiseBuilder: ({ friendRequestId, modifyAction }, _state, api) =>
-    api.friendRequestModify(friendRequestId, modifyAction === 'accept' ? 'put' : 'delete'),
+  requestPromiseBuilder({ friendRequestId, friendId, modifyAction }, _state, api) {
+    if (modifyAction === 'accept') return api.friendRequestModify(friendRequestId, 'put');
+    // For the site a request and the connection that comes of it are one: it would end either.
+    return api.fetchMembers({ include: [friendId] }).then(([member]) => {
+      if (member?.friendship_status === 'is_friend') throw acceptedMeanwhile;
+      return api.friendRequestModify(friendRequestId, 'delete');
+    });
+  },
   successActionBuilder: ({ friendRequestId, friendId, modifyAction }) =>
     friendRequestModifySuccess(friendRequestId, friendId, modifyAction),
   errorActionBuilder: (error, state, { friendRequestId, friendId, modifyAction }) =>

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ProfileGroupRecord } from '@/api/records/profile';
@@ -21,7 +21,7 @@ import { FilterRow, type FilterRowProps } from '@/ui/filters/FilterRow';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { SimpleViewPager } from '@/ui/lists/SimpleViewPager';
 
-import { addRepeater, profileInfoRequest } from '../fields/fieldActions';
+import { addRepeater } from '../fields/fieldActions';
 import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfile';
 import { EditingFrame } from './EditingFrame';
 import {
@@ -39,6 +39,7 @@ import { RepeaterList } from './RepeaterList';
 import { useFailure } from './useFailure';
 import { useGroupPages } from './useGroupPages';
 import { useGroupSaves } from './useGroupSaves';
+import { useNewestFields } from './useNewestFields';
 import { useRearranging } from './useRearranging';
 
 interface Props {
@@ -97,15 +98,7 @@ export function EditXprofile(props: Props) {
   const { selected, pager, note, turnTo } = useGroupPages(groups, arranging.cancel);
   const isRepeating = Boolean(selected?.repeater_enabled);
 
-  const [isAsked, setAsked] = useState(false);
-  const load = useCallback(() => {
-    dispatch(profileInfoRequest(userId));
-    setAsked(true);
-  }, [dispatch, userId]);
-  useEffect(() => {
-    const frame = requestAnimationFrame(load);
-    return () => cancelAnimationFrame(frame);
-  }, [load]);
+  const { isNewest, retry } = useNewestFields(userId);
   useEffect(() => {
     keyboard.setInputMode('resize');
     return () => keyboard.setInputMode('pan');
@@ -238,8 +231,8 @@ export function EditXprofile(props: Props) {
       action={action}
       cancel={rearranged.isOn ? arranging.cancel : undefined}
       isBusy={isBusy}
-      isKnown={groups.length > 0}
-      retry={isAsked && !isBusy ? load : undefined}
+      isKnown={isNewest && groups.length > 0}
+      retry={retry}
     >
       <FoldingTabs {...tabs} isFolded={rearranged.isOn} />
       {isViewingAs ? (

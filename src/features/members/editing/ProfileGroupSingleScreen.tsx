@@ -1,3 +1,4 @@
+import { CommonActions } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -12,7 +13,7 @@ import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { profileInfoEditRequest, profileInfoRequest } from '../fields/fieldActions';
+import { profileInfoEditRequest } from '../fields/fieldActions';
 import { getXProfileInfo, isFetchingXProfileInfo } from '../fields/xProfile';
 import { EditingFrame } from './EditingFrame';
 import {
@@ -28,11 +29,12 @@ import {
   withChanges,
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
+import { useNewestFields } from './useNewestFields';
 import { useSaved } from './useSaved';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params?: { group?: RepeaterSet } };
+  route: { key?: string; params?: { group?: RepeaterSet } };
   group?: RepeaterSet;
 }
 
@@ -42,18 +44,14 @@ declare module '@/navigation/routes' {
   }
 }
 
-/** The entry as the site has it now: the list that led here may be from before another phone changed it. */
-function useNewest(given: RepeaterSet | undefined, userId: string): RepeaterSet | undefined {
-  const dispatch = useAppDispatch();
-  useEffect(() => {
-    if (userId) dispatch(profileInfoRequest(userId));
-  }, [dispatch, userId]);
+/** The entry as the site has it now; nothing when it has been taken away on another device. */
+function useEntry(userId: string, opened: RepeaterSet | undefined): RepeaterSet | undefined {
   const groups = useAppSelector(state => getXProfileInfo(state, userId));
   return useMemo(() => {
-    const group = groups?.find(({ id }) => id === given?.id);
-    const ids = new Set(given?.fields.map(({ id }) => id));
-    return (group && formatRepeaterData(group).find(({ fields }) => ids.has(fields[0]?.id ?? 0))) ?? given;
-  }, [groups, given]);
+    const group = groups?.find(({ id }) => id === opened?.id);
+    const [first] = opened?.fields ?? [];
+    return group && formatRepeaterData(group).find(({ fields }) => fields.some(({ id }) => id === first?.id));
+  }, [groups, opened]);
 }
 
 /** One entry of a group that holds several, such as a job among the member's jobs. */
@@ -62,8 +60,10 @@ export function ProfileGroupSingleScreen(props: Props) {
   const dispatch = useAppDispatch();
   const config = useAppSelector(state => state.config);
   const userId = useAppSelector(state => String(state.user.userObject?.id ?? ''));
-  const group = useNewest(props.group ?? props.route.params?.group, userId);
   const isBusy = useAppSelector(state => isFetchingXProfileInfo(state, userId));
+  const { isNewest, retry } = useNewestFields(userId);
+  const group = useEntry(userId, props.group ?? props.route.params?.group);
+  const isGone = isNewest && !group;
   const [changes, setChanges] = useState<ById<EditValue>>({});
   const [errors, setErrors] = useState<FieldErrors | null>(null);
   const [sent, setSent] = useState(changes);
@@ -74,6 +74,14 @@ export function ProfileGroupSingleScreen(props: Props) {
     if (outcome === true) showToast(t('profile:saved'));
     else setErrors(outcome);
   });
+
+  const { navigation } = props;
+  const { key: source } = props.route;
+  useEffect(() => {
+    if (!isGone) return;
+    showToast(t('repeater:gone'));
+    navigation.dispatch({ ...CommonActions.goBack(), source });
+  }, [isGone, navigation, showToast, source]);
 
   const isSent = changes === sent && !hasFailed && errors === null;
   useLeaveGuard(hasChanges(start, changes) && (!isSent || isBusy), isSent ? 'sending' : 'profile');
@@ -90,7 +98,8 @@ export function ProfileGroupSingleScreen(props: Props) {
       navigation={props.navigation}
       action={{ label: 'profile:save', onPress: save }}
       isBusy={isBusy}
-      isKnown={group !== undefined}
+      isKnown={isNewest && group !== undefined}
+      retry={retry}
     >
       <KeyboardAwareScrollView contentContainerStyle={styles.body}>
         <ProfileGroup

@@ -133,17 +133,16 @@ export const notificationAction: Epic = (actions, { getState }, { getApi }) =>
     mergeMap(({ id, request, filter: tab }) => {
       const api = getApi(getState().config);
       const { endpoint, method } = request;
-      const answer = api.customRequest(
-        endpoint,
-        method.toLowerCase() as HttpMethod,
-        {},
-        undefined,
-        undefined,
-        true,
-      );
+      const verb = method.toLowerCase() as HttpMethod;
       const load = () => asObservable(api.fetchNotification({ id }));
-      return asObservable(answer).pipe(
-        switchMap(load),
+      const answer = () =>
+        asObservable(api.customRequest(endpoint, verb, {}, undefined, undefined, true)).pipe(switchMap(load));
+      // Declining what the member's other device has accepted would end the connection that came of it.
+      const begun =
+        verb === 'delete'
+          ? load().pipe(switchMap(record => (isWaiting(record) ? answer() : of(record))))
+          : answer();
+      return begun.pipe(
         // Answered or taken back elsewhere a moment ago: the site tells how it has ended.
         catchError((error: unknown) =>
           load().pipe(

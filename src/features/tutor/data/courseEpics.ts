@@ -192,23 +192,25 @@ export const courseWishlist: Epic = (actions, store, { getApi }) =>
       const api = getApi(config);
       const headers = getTutorHeaders(state);
       const isWished = getCourseById(state)(id)?.is_wishlisted ?? false; // as the press has left it
+      const turn = () =>
+        api
+          .updateUser(
+            auth.token,
+            { wish_listed_courses: courseId },
+            auth.user?.user_id ?? 0,
+            config.app_id ?? '',
+            '',
+            headers,
+          )
+          .then(({ wish_listed_courses: wishes = [] }) => wishes.map(String).includes(courseId));
       return answered(
         changeOnce({
           state,
           kind: 'wish',
           place: id,
           wanted: String(isWished),
-          send: () =>
-            api
-              .updateUser(
-                auth.token,
-                { wish_listed_courses: courseId },
-                auth.user?.user_id ?? 0,
-                config.app_id ?? '',
-                '',
-                headers,
-              )
-              .then(({ wish_listed_courses: wishes = [] }) => wishes.map(String).includes(courseId)),
+          // Where the member's other device was quicker, the first press takes that back.
+          send: () => turn().then(now => (now === isWished ? now : turn())),
           look: () =>
             api
               .getSingleTutorCourses(id, headers)

@@ -8,8 +8,9 @@ import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { holdsText } from './html';
 import { useReadText, useRichTextIsActive } from './richText';
 
-interface Unsent {
+export interface Unsent {
   text: string; // HTML
+  begunOn?: string; // of a correction: the site's text
   wasOnItsWay: boolean; // when the page closed
 }
 
@@ -46,7 +47,7 @@ export function createKeptText<More extends object>(name: string, isPersonal = f
   }
 
   /** `isDone` tells, when the page closes, that nothing of it is wanted any more. */
-  function useKeptText(place: string, more: More & Pick<Unsent, 'wasOnItsWay'>, isDone?: () => boolean) {
+  function useKeptText(place: string, more: More & Omit<Unsent, 'text'>, isDone?: () => boolean) {
     const readText = useReadText();
     const unsent = useUnsent(place);
     const readBegun = () => {
@@ -75,5 +76,5 @@ export function createKeptText<More extends object>(name: string, isPersonal = f
     if (read()?.wasOnItsWay) forget();
   }
 
-  return { useLeftText, useKeptText, forgetSent };
+  return { useLeftText, useKeptText, forgetSent, draftAt: useUnsent.get };
 }

@@ -103,6 +103,20 @@ test('an edit is seen at once and goes back when refused; one of a comment has i
   expect(last?.url).toContain(`${path}/${id}/comment/7`);
 });
 
+test('who corrects a waiting post leaves it the date that was set on another phone', async () => {
+  const admin = site.control.as('admin');
+  const waiting = { activity_status: 'scheduled', component: 'activity', type: 'activity_update' };
+  const first = { ...waiting, content: 'Soup', date: '2099-05-04 19:30:00' };
+  const { id } = (await admin.post(path, first)) as { id: number };
+  await admin.patch(`${path}/${id}`, { ...waiting, date: '2099-06-04 19:30:00' });
+  const member = await createMemberStore(site.url, 'admin');
+  const shown = formatDate('en', false, 'LLL', false, false, true)('2099-05-04T19:30:00');
+  const edit = activityUpdateRequest({ id, scheduleDate: shown }, { content: 'Soup!', date: shown });
+  await member.ask(edit, 'ACTIVITY_UPDATE_SUCCESS');
+  const now = await admin.get(`${path}/${id}?context=edit`);
+  expect(now).toMatchObject({ date: '2099-06-04T19:30:00', activity_status: 'scheduled' });
+});
+
 test.each(['en', 'de', 'fr', 'ru', 'ko', 'pl', 'zh', 'ar'])(
   'dates written in %s are read again',
   async language => {

@@ -1,6 +1,7 @@
 import { concat, mergeMap, of } from 'rxjs';
 
 import type { ActivityBody, ActivityRecord } from '@/api/records/activity';
+import { formatDate } from '@/common/dates';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { isAction } from '@/store/actions';
@@ -22,6 +23,7 @@ import {
 } from '../actions';
 import { resolveLinksOf } from '../feed/feedEpics';
 import { thenAskForPost } from '../thenAskForPost';
+import { ActivityStatus } from '../vocabulary';
 import { checkReply, commentMap, paramsMapper, updateBody } from './body';
 
 const wordsOf = (title = '', content = '') => `${title} ${content}`;
@@ -118,13 +120,21 @@ export const updateActivity = createEpic({
   loadingActionBuilder: ({ activity, updates }) => activityUpdateLoading(activity, updates),
   requestPromiseBuilder({ activity, updates }, { config }, api) {
     const { updateActivityParamsFilter } = getExternalCodeSetup().addActivityScreenApi;
-    const body = updateActivityParamsFilter(updateBody(updates, config.language));
-    return naming(
-      filesOf(body),
-      activity.isEditComment
-        ? api.updateActivityComment(activity.parentId ?? 0, activity.id, body)
-        : api.updateActivity(activity.id, body),
-    );
+    const send = (date = updates.date) => {
+      const body = updateActivityParamsFilter(updateBody({ ...updates, date }, config.language));
+      return naming(
+        filesOf(body),
+        activity.isEditComment
+          ? api.updateActivityComment(activity.parentId ?? 0, activity.id, body)
+          : api.updateActivity(activity.id, body),
+      );
+    };
+    if (!updates.date || updates.date !== activity.scheduleDate) return send();
+    // A waiting post goes out at once without its date, so that goes along with every change: as others have set it since.
+    const write = formatDate(config.language, false, 'LLL', false, false, true);
+    return api
+      .fetchActivityFull(activity.id)
+      .then(({ data }) => send(data.activity_status === ActivityStatus.scheduled ? write(data.date) : ''));
   },
   successActionBuilder({ updates }, record) {
     tellArrival(updates.content ?? record.content?.raw ?? '');

@@ -1339,6 +1339,12 @@ export const texts = {
   'activities.topic': 'Thema',
   'activities.postIn': 'Posten in',
   'activities.schedulePost': 'Beitrag planen',
+  'activities.newerTitle': 'Es gibt einen neueren Text',
+  'activities.newerMessage':
+    'Du hast hier eine Änderung begonnen. Inzwischen wurde das gespeichert:\n\n„{{text}}“',
+  'activities.newerTake': 'Den neueren verwenden',
+  'activities.newerKeepMine': 'Mit meinem weitermachen',
+  'activities.newerKeepBoth': 'Zusammenfügen',
   'activities.updatePosted': 'Dein Beitrag ist online',
   'activities.emptyPostTitle': 'Dein Beitrag ist leer',
   'activities.emptyPostMessage': 'Schreib zuerst etwas, oder hänge etwas an.',
@@ -1821,6 +1827,7 @@ export const texts = {
   'course.updateFailedOne': '„{{title}}“ ließ sich nicht aktualisieren',
   'course.updateFailedMany': 'Diese Kurse sind betroffen: {{titles}}',
   'documents.public': 'Öffentlich',
+  'repeater.gone': 'Diesen Eintrag gibt es nicht mehr',
   'repeater.newEntry': 'Neuer Eintrag',
   'common.Test Purchase': 'Testkauf',
   'common.Payments can only be collected in release apps. Do you want to make a test purchase of this product?':

@@ -60,6 +60,7 @@ export const members = {
   'profile.pointsCount': '{{count}} point',
   'profile.pointsCount_plural': '{{count}} points',
   'repeater.addAnother': 'Add another',
+  'repeater.gone': 'This entry is no longer here',
   'repeater.newEntry': 'New Field',
   'achievement.noAchievements': 'No badges yet',
   'empty.ranksTitle': 'No ranks yet',

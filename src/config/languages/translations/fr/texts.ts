@@ -346,6 +346,12 @@ export const texts = {
   'activities.topic': 'Sujet',
   'activities.postIn': 'Publier dans',
   'activities.schedulePost': 'Programmer la publication',
+  'activities.newerTitle': 'Il y a un texte plus récent',
+  'activities.newerMessage':
+    'Vous aviez commencé une correction ici. Entre-temps, ceci a été enregistré :\n\n« {{text}} »',
+  'activities.newerTake': 'Prendre le plus récent',
+  'activities.newerKeepMine': 'Continuer avec le mien',
+  'activities.newerKeepBoth': 'Réunir les deux',
   'activities.updatePosted': 'Votre publication est en ligne',
   'activities.emptyPostTitle': 'Votre publication est vide',
   'activities.emptyPostMessage': 'Écrivez ou joignez d’abord quelque chose.',
@@ -1828,6 +1834,7 @@ export const texts = {
   'course.updateFailedOne': 'La mise à jour de « {{title}} » n’a pas abouti',
   'course.updateFailedMany': 'Les cours suivants : {{titles}}',
   'documents.public': 'Public',
+  'repeater.gone': 'Cette entrée n’existe plus',
   'repeater.newEntry': 'Nouvelle entrée',
   'common.Test Purchase': 'Achat de test',
   'common.Payments can only be collected in release apps. Do you want to make a test purchase of this product?':

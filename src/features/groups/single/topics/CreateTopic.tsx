@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { titleTrim } from '@/common/text';
@@ -7,9 +7,11 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import {
   createTopicRequest,
+  fetchTopicsRequest,
   type TopicPermission,
   updateTopicRequest,
 } from '@/kits/groups/topics/groupTopicActions';
+import { getGroupTopicsState } from '@/kits/groups/topics/groupTopics';
 import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -40,8 +42,19 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
   const { global, colors } = theme;
   const dispatch = useAppDispatch();
   const naming = useAppSelector(state => isPlatformSettingEnabled(state)(Settings.GROUP_TOPIC_OPTIONS_TYPE));
-  const [name, setName] = useState(titleTrim(topic?.name));
-  const [permission, setPermission] = useState<TopicPermission>(topic?.permission_type || 'members');
+  // Sites want name and permission together: what isn't changed here goes out as other organisers have left it.
+  const newest = useAppSelector(state =>
+    getGroupTopicsState(state, group.id).topics.find(({ topic_id: id }) => id === topic?.topic_id),
+  );
+  const isEdit = topic !== undefined;
+  useEffect(() => {
+    if (isEdit) dispatch(fetchTopicsRequest(group.id, 1, true));
+  }, [dispatch, group.id, isEdit]);
+  const known = newest ?? topic;
+  const [newName, setName] = useState<string>();
+  const [newPermission, setPermission] = useState<TopicPermission>();
+  const name = newName ?? titleTrim(known?.name);
+  const permission = newPermission ?? (known?.permission_type || 'members');
   const [isPicking, setPicking] = useState(false);
   const isFixed = topic?.is_global_activity === true;
 

@@ -103,7 +103,10 @@ export function ReviewsTab({ courseVM, courseId, tabIndex }: CourseTabProps & Ta
           <AppButton
             global={global}
             label={t(ownReview ? 'course:edit_review' : 'course:submit_review')}
-            onPress={() => setWriting(true)}
+            onPress={() => {
+              setWriting(true);
+              if (ownReview) dispatch(loadCourseRating(courseId));
+            }}
             style={styles.button}
           >
             <Icon fontIconName="star" size={20} tintColor={colors.primaryButtonColor} />

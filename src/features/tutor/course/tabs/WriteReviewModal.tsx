@@ -38,11 +38,11 @@ export function WriteReviewModal(props: Props) {
   const [rating, setRating] = useState(left?.rating ?? 0);
   const [review, setReview] = useState(left?.review ?? '');
   const [known, setKnown] = useState<TutorReviewRecord>();
-  if (userReview && known?.comment_ID !== userReview.comment_ID) {
+  if (userReview && known !== userReview) {
     setKnown(userReview);
-    // It may come while the member is writing.
-    setRating(rating || Number(userReview.rating) || 0);
-    setReview(review || (userReview.comment_content ?? ''));
+    // It may come while the member is writing, and be another one when it was changed on another device.
+    if (!rating || rating === Number(known?.rating)) setRating(Number(userReview.rating) || 0);
+    if (!review || review === known?.comment_content) setReview(userReview.comment_content ?? '');
   }
   const isKnown =
     review === (userReview?.comment_content ?? '') && rating === (Number(userReview?.rating) || 0);
