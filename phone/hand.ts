@@ -131,7 +131,10 @@ export function hand(phone: Phone) {
   function reach(wanted: Seen): View | undefined {
     const [x, y] = middleOf(wanted);
     const { height, insets } = views.size;
-    if (y > height - phone.keyboard.height) phone.keyboard.close();
+    if (y > height - phone.keyboard.height) {
+      phone.keyboard.close();
+      return undefined; // the page moves before the finger comes down
+    }
     if (system === 'android' && y > height - insets.bottom) return undefined; // the system's own buttons
     const met = viewAt(see(), x, y);
     return met && (isWithin(met, wanted.view) || isWithin(wanted.view, met)) ? met : undefined;
@@ -229,6 +232,8 @@ export function hand(phone: Phone) {
   async function typeInto(view: View, text: string) {
     phone.keyboard.focus(view);
     views.tell(view, 'topChange', { text, eventCount: 1 });
+    await pause(20);
+    phone.keyboard.tellCaret(view);
     await pause(20);
   }
 

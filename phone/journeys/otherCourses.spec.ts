@@ -49,10 +49,14 @@ test.describe('Tutor LMS', () => {
     }
   });
 
-  test('a file that is handed in keeps its name', async ({ start, site }) => {
+  test('a file that is handed in keeps its name; small phones show what is written in a sheet', async ({
+    start,
+    site,
+  }) => {
     const { phone, member } = await start();
     await member.signIn('maya');
-    phone.links.arrive(`${site.url}/study/mending-sails-by-hand/`);
+    const course = `${site.url}/study/mending-sails-by-hand/`;
+    phone.links.arrive(course);
     await member.press('02. The First Patch');
     await member.press('Sew a Patch');
     await member.write('The corners were hardest.');
@@ -64,6 +68,13 @@ test.describe('Tutor LMS', () => {
     await expect
       .poll(async () => (await sent()).flatMap(({ files = [] }) => files))
       .toMatchObject([{ name: 'Plan B.pdf' }]);
+
+    const small = await start({ url: course, screen: { width: 320, height: 568 } });
+    await small.member.press('Reviews');
+    await small.member.press('Write a review');
+    const field = 'What should others know?';
+    await small.member.type(field, 'Warm light, good tea');
+    await small.member.until('several lines', () => Number(small.member.find(field)?.box.height) > 60);
   });
 });
 

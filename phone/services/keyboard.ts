@@ -1,5 +1,5 @@
 import type { Inside } from '../inside';
-import { isScrolling, isTextInput, type View } from '../view';
+import { isScrolling, isTextInput, propsOf, type View } from '../view';
 import type { Views } from '../views';
 
 const heights = { ios: 336, android: 300 }; // points
@@ -17,9 +17,11 @@ export function keyboard(inside: Inside, views: Views) {
     height: high,
   });
 
+  /** Also tells when the cursor goes from one field to the next, and the keyboard stays. */
   function move(next: number) {
-    if (next === height) return;
+    if (next === 0 && height === 0) return;
     const coordinates = { startCoordinates: frame(height), endCoordinates: frame(next) };
+    const isMoved = next !== height;
     height = next;
     const target = holder?.tag ?? -1;
     const verb = next > 0 ? 'Show' : 'Hide';
@@ -29,8 +31,8 @@ export function keyboard(inside: Inside, views: Views) {
       ['Will', ['topKeyboardMoveStart', 'topKeyboardMove']],
       ['Did', ['topKeyboardMoveEnd']],
     ] as const) {
-      // Android tells the toolkit only of what has happened.
-      if (phase === 'Did' || system === 'ios')
+      // Android tells the toolkit only of what has happened, and that the keyboard stays isn't news there.
+      if (system === 'ios' || (phase === 'Did' && isMoved))
         inside.emit(`keyboard${phase}${verb}`, { ...coordinates, duration: 250, easing: 'keyboard' });
       inside.emit(`KeyboardController::keyboard${phase}${verb}`, { ...way, timestamp: Date.now() });
       if (heard) for (const event of events) views.tell(heard, event, way);
@@ -66,9 +68,24 @@ export function keyboard(inside: Inside, views: Views) {
     });
   }
 
+  /** The member writes at the text's end. */
+  function tellCaret(view: View) {
+    const heard = views.all().find(({ name }) => name === 'KeyboardControllerView');
+    if (!heard) return;
+    tellPlace(view);
+    const { text = '', fontSize = 14 } = propsOf(view);
+    const written = String(text);
+    const lines = written.split('\n').length;
+    const end = { x: 0, y: (lines + 1) * Number(fontSize) * 1.3, position: written.length };
+    views.tell(heard, 'topFocusedInputSelectionChanged', {
+      target: view.tag,
+      selection: { start: end, end },
+    });
+  }
+
   const focus = (view: View) => {
     if (holder?.tag === view.tag) return;
-    tellPlace(view);
+    tellCaret(view);
     open(view.tag, () => {
       const field = views.find(view.tag);
       if (field) views.tell(field, 'topBlur', {});
@@ -84,6 +101,7 @@ export function keyboard(inside: Inside, views: Views) {
     open,
     close,
     focus,
+    tellCaret,
     /** It goes with the screen that it belongs to. */
     check() {
       if (!holder) return;

@@ -22,6 +22,7 @@ import { useKeyboard } from '../sharedHooks/useKeyboard';
 import { useViewAsButtonHeight } from '../sharedHooks/useViewAsButtonHeight';
 import { BottomSheet, type SheetHandle, type SheetSettings } from './BottomSheet';
 import { isTallSheet, maximumSheetHeight, sheetSizing } from './sheetHeights';
+import { useFieldInSight } from './useFieldInSight';
 
 export interface ScrollableModalProps<T = unknown> extends SheetSettings {
   ref?: Ref<SheetHandle>;
@@ -89,6 +90,15 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
     if (isNowTall !== isTall) requestAnimationFrame(() => setTall(isNowTall));
   };
 
+  const scroll = useRef<ScrollView>(null);
+  const content = useRef<View>(null);
+  useImperativeHandle(
+    flatListProps ? undefined : (contentRef as Ref<ScrollView>),
+    () => scroll.current as ScrollView,
+    [],
+  );
+  const sight = useFieldInSight(scroll, content);
+
   const isAboveKeyboard = isKeyboardShown && !isAuth;
   const bottomPadding = isAboveKeyboard ? GUTTER : correctBottomSafeArea(bottom);
   const given = flatListProps ?? scrollViewProps;
@@ -103,7 +113,9 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
       isAtTop && scrollingUpOnly,
     ],
     onScroll(event: NativeSyntheticEvent<NativeScrollEvent>) {
-      setAtTop(event.nativeEvent.contentOffset.y <= 0);
+      const { y } = event.nativeEvent.contentOffset;
+      setAtTop(y <= 0);
+      sight.onScrolled(y);
       given?.onScroll?.(event);
     },
   };
@@ -130,8 +142,23 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
           }}
         />
       ) : (
-        <ScrollView {...scrolling} ref={contentRef as Ref<ScrollView>}>
-          <View onLayout={({ nativeEvent }) => measure(nativeEvent.layout.height)}>{children}</View>
+        <ScrollView
+          {...scrolling}
+          ref={scroll}
+          onLayout={event => {
+            sight.onSized(event.nativeEvent.layout.height);
+            given?.onLayout?.(event);
+          }}
+        >
+          <View
+            ref={content}
+            onLayout={({ nativeEvent }) => {
+              measure(nativeEvent.layout.height);
+              sight.follow();
+            }}
+          >
+            {children}
+          </View>
         </ScrollView>
       )}
     </BottomSheet>

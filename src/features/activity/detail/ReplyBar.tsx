@@ -10,7 +10,7 @@ import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
 import { SendButton } from '@/kits/composer/frame/SendButton';
-import { textLine, usualTextHeight, useTextRoom } from '@/kits/composer/frame/textRoom';
+import { textLine, useTextRoom } from '@/kits/composer/frame/textRoom';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import { AddMoreTile } from '@/kits/composer/tiles/AddMoreTile';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
@@ -72,9 +72,9 @@ export function ReplyBar(props: Props) {
   const attached = fxMedia.length + fxVideos.length + fxFiles.length;
   const isFormValid = holdsText || uploading + attached > 0 || Boolean(gifParam?.url);
   const isOpen = isFocused || isFormValid || Boolean(target);
-  const height = Math.max(textLine, Math.min(textHeight, usualTextHeight));
   const [headerHeight, setHeaderHeight] = useState(0);
-  const highest = useTextRoom(composer.mediaViewHeight, target ? headerHeight : 0);
+  const { usual, highest } = useTextRoom(composer.mediaViewHeight, target ? headerHeight : 0);
+  const height = Math.max(textLine, Math.min(textHeight, usual));
   return (
     <AuthWrapper>
       {target ? <ReplyHeader target={target} onCancel={onCancelTarget} onHeight={setHeaderHeight} /> : null}
@@ -97,7 +97,7 @@ export function ReplyBar(props: Props) {
                 css={hintInOneLine}
                 theme={{ background: colors.bodyBg }}
                 minHeight={isExpanded ? highest : textLine}
-                maxHeight={isExpanded ? highest : usualTextHeight}
+                maxHeight={isExpanded ? highest : usual}
                 editable={!isLocked && !isSending}
                 autoFocus={opensWriting}
                 onFocus={() => {

@@ -8,7 +8,7 @@ import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
 import { SendButton } from '@/kits/composer/frame/SendButton';
-import { textLine, usualTextHeight, useTextRoom } from '@/kits/composer/frame/textRoom';
+import { textLine, useTextRoom } from '@/kits/composer/frame/textRoom';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import { AddMoreTile } from '@/kits/composer/tiles/AddMoreTile';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
@@ -48,8 +48,8 @@ export function MessageBar(props: Props) {
   const isUploading = fxMediaLocal.length + fxVideosLocal.length + fxFilesLocal.length > 0;
   const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0 || gifParam !== null;
   const isActive = !isUploading && (holdsText || (isAddressed && isAttached));
-  const height = Math.max(textLine, Math.min(textHeight, usualTextHeight));
-  const highest = useTextRoom(composer.mediaViewHeight);
+  const { usual, highest } = useTextRoom(composer.mediaViewHeight);
+  const height = Math.max(textLine, Math.min(textHeight, usual));
   return (
     <View style={styles.bar}>
       {props.threadId === undefined ? null : (
@@ -78,7 +78,7 @@ export function MessageBar(props: Props) {
               css={hintInOneLine}
               theme={theme}
               minHeight={isExpanded ? highest : textLine}
-              maxHeight={isExpanded ? highest : usualTextHeight}
+              maxHeight={isExpanded ? highest : usual}
               editable={!isLocked && !isSending}
             />
           </View>

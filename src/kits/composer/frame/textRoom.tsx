@@ -12,16 +12,22 @@ import {
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 export const textLine = 22; // points
-export const usualTextHeight = textLine * 6; // at most, then the text scrolls until the member pulls it up
+const usualTextHeight = textLine * 6;
+const smallestTextHeight = textLine * 2; // on small phones, with photos and the keyboard below the text
 const largestTextHeight = DEVICE_HEIGHT / 2;
 const buttons = 120; // below the text and around it
 
-/** How high a text may be pulled up so that its first line and the button that closes it stay on the screen. */
-export function useTextRoom(attachmentsHeight: number, headerHeight = 0): number {
+/**
+ * How high a text grows by itself before it scrolls, and how high it may be pulled up: its first line and what stands
+ * above stay on the screen.
+ */
+export function useTextRoom(attachmentsHeight: number, headerHeight = 0) {
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const { top } = useWindowInsets();
   const taken = top + (keyboardShown ? keyboardHeight : 0) + attachmentsHeight + headerHeight + buttons;
-  return Math.max(usualTextHeight, Math.min(largestTextHeight, DEVICE_HEIGHT - taken));
+  const room = DEVICE_HEIGHT - taken;
+  const usual = Math.max(smallestTextHeight, Math.min(usualTextHeight, room));
+  return { usual, highest: Math.max(usual, Math.min(largestTextHeight, room)) };
 }
 
 const dark = 0.7;
