@@ -13,10 +13,14 @@ const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 
 const usual = config.resolver.resolveRequest;
 /**
  * What kits bring along for things that the app never does: to check the style sheets of drawings, and to write the
- * drawings out again; to read files as streams of JSON; to put components into texts.
+ * drawings out again; to read files as streams of JSON; to put components into texts; to draw on a server; to navigate
+ * by drawers, or by navigators of a future standard.
  */
-const unused =
-  /node_modules\/(css-tree\/data|dom-serializer|react-native-blob-util\/json-stream|react-i18next\/dist\/es\/(Icu)?Trans(WithoutContext)?\.)/;
+const unused = [
+  /node_modules\/(css-tree\/data|dom-serializer|react-native-blob-util\/json-stream)/,
+  /node_modules\/react-i18next\/dist\/es\/((Icu)?Trans(WithoutContext)?|useSSR|withSSR)\./,
+  /node_modules\/@react-navigation\/.+\/(DrawerRouter|createStandardNavigationFactories|ServerContainer)\./,
+];
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-record') return { type: 'sourceFile', filePath: recordFile };
@@ -24,7 +28,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
   // One form for those who import it and those who require it, else both travel.
   const asked = name === 'i18next' ? { ...context, isESMImport: true } : context;
   const found = (usual ?? context.resolveRequest)(asked, name, platform);
-  return unused.test(found.filePath) ? { type: 'empty' } : found;
+  return unused.some(each => each.test(found.filePath)) ? { type: 'empty' } : found;
 };
 // Some kits have a second build for engines that know classes: smaller and quicker.
 config.resolver.unstable_conditionNames = [...config.resolver.unstable_conditionNames, 'es2015'];

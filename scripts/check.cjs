@@ -31,7 +31,7 @@ const filesIn = folder =>
 const isTest = file => /\.test\.tsx?$/.test(file);
 const testsIn = folder => filesIn(folder).filter(isTest);
 
-const shapes = 'src/api/records/shapes.ts'; // made from the files beside it
+const isShapes = file => file.startsWith('src/api/records/shapes'); // made from the files beside them
 const isRecords = file => /^src\/api\/records\/(?!readRecord|shapes)/.test(file);
 const importOf = file => file.replace(/^src\/(.*)\.ts$/, "'@/$1'");
 
@@ -51,7 +51,7 @@ function reachedBy(changed) {
   return [
     // Nearly all would follow a text, or the shapes of the records.
     ...changed.filter(
-      file => /\.tsx?$/.test(file) && !file.startsWith(languages) && !(records.length > 0 && file === shapes),
+      file => /\.tsx?$/.test(file) && !file.startsWith(languages) && !(records.length > 0 && isShapes(file)),
     ),
     ...readersOf(records).flatMap(name => testsIn(`src/features/${name}`)),
     ...(records.length > 0 ? ['src/api/endpoints.test.ts', 'src/api/records/readRecord.test.ts'] : []),

@@ -1,6 +1,6 @@
 /**
- * Writes src/api/records/shapes.ts: the types of the site's records, and of what each endpoint answers, in the form in
- * which the app checks them. Run it when either changes: node scripts/recordShapes.cjs
+ * Writes src/api/records/shapes.ts and shapesLater.ts: the types of the site's records, and of what each endpoint answers,
+ * in the form in which the app checks them. Run it when either changes: node scripts/recordShapes.cjs
  */
 const { readdirSync, readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
@@ -8,13 +8,12 @@ const { join } = require('node:path');
 const { parse } = require('@babel/parser');
 
 const api = join(__dirname, '../src/api');
-const target = join(api, 'records/shapes.ts');
 
 const read = file =>
   parse(readFileSync(file, 'utf8'), { sourceType: 'module', plugins: ['typescript'] }).program;
 const sources = folder =>
   readdirSync(join(api, folder))
-    .filter(name => /^[a-zA-Z]+\.ts$/.test(name) && name !== 'shapes.ts' && name !== 'readRecord.ts')
+    .filter(name => /^[a-zA-Z]+\.ts$/.test(name) && !/^(shapes|readRecord)/.test(name))
     .map(name => read(join(api, folder, name)));
 
 const types = new Map();
@@ -48,6 +47,15 @@ const scalars = {
 const known = { PlainText: 'tp', NumberText: 's', Flag: 'f', TextFlag: 'f', OneOf: 't' };
 
 const shapes = new Map();
+/** What the start asks for, and all that may come in a batch. */
+const inBatches = [...readFileSync(join(api, 'batch.ts'), 'utf8').matchAll(/'(\w+)',?\s*\]/g)];
+const first = new Set([
+  'login',
+  'resetToken',
+  'batchRequest',
+  'fetchActivitiesFull',
+  ...inBatches.map(([, endpoint]) => endpoint),
+]);
 const heardLive = ['AfterAjaxRecord', 'LiveMessageRecord'];
 const any = { scalars: '*' };
 const ofLiteral = ({ value }) => ({
@@ -250,22 +258,44 @@ function answersOf(program) {
   return found;
 }
 
+const namesIn = kind => kind.match(/\w+/g) ?? [];
+
+/** These shapes with all that stand in them. */
+function withInner(names, known = new Set()) {
+  for (const name of names) {
+    if (known.has(name) || !shapes.has(name)) continue;
+    known.add(name);
+    withInner(
+      [...shapes.get(name).values()].flatMap(({ kind }) => namesIn(write(kind))),
+      known,
+    );
+  }
+  return known;
+}
+
+/** The texts of both files by their paths: most types are wanted only after the start. */
 function makeShapes() {
   const endpoints = sources('endpoints');
   [...sources('records'), ...endpoints].forEach(learn);
   const answers = endpoints.flatMap(answersOf).filter(([, kind]) => kind !== '*');
   for (const name of heardLive) shapeOf({ type: 'TSTypeReference', typeName: { name } }, new Map());
+  const isFirst = ([endpoint]) => first.has(endpoint);
+  const early = withInner(answers.filter(isFirst).flatMap(([, kind]) => namesIn(kind)));
   const texts = [...shapes].map(([name, fields]) => [name, writeShape(fields)]);
   const table = entries => entries.map(([name, text]) => `${name}: ${text}`).join('\n');
-  return [
-    '// Made by scripts/recordShapes.cjs from the types beside it.',
-    `export const shapes = \`\n${table(texts)}\n\`;`,
-    '',
-    '/** By the name of the endpoint. */',
-    `export const answers = \`\n${table(answers)}\n\`;`,
-    '',
-  ].join('\n');
+  const file = (name, isHere) => [
+    join(api, 'records', name),
+    [
+      '// Made by scripts/recordShapes.cjs from the types beside it.',
+      `export const shapes = \`\n${table(texts.filter(([shape]) => early.has(shape) === isHere))}\n\`;`,
+      '',
+      '/** By the name of the endpoint. */',
+      `export const answers = \`\n${table(answers.filter(answer => isFirst(answer) === isHere))}\n\`;`,
+      '',
+    ].join('\n'),
+  ];
+  return [file('shapes.ts', true), file('shapesLater.ts', false)];
 }
 
-module.exports = { makeShapes, target };
-if (require.main === module) writeFileSync(target, makeShapes());
+module.exports = { makeShapes };
+if (require.main === module) for (const [file, text] of makeShapes()) writeFileSync(file, text);

@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
 
-const { makeShapes, target } = jest.requireActual<{ makeShapes(): string; target: string }>(
+const { makeShapes } = jest.requireActual<{ makeShapes(): [file: string, text: string][] }>(
   './recordShapes.cjs',
 );
 
-test('the app checks answers by the types of now; else run: node scripts/recordShapes.cjs', () =>
-  expect(makeShapes()).toBe(readFileSync(target, 'utf8')));
+test('the app checks answers by the types of now; else run: node scripts/recordShapes.cjs', () => {
+  for (const [file, text] of makeShapes()) expect(text).toBe(readFileSync(file, 'utf8'));
+});

@@ -24,12 +24,15 @@ const mark = (main, light) => `
 const svg = (width, height, viewBox, body) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">${body}</svg>`;
 
-/** Flat areas and one gradient from top to bottom: such a picture weighs a tenth of one with soft light. */
+/** From dark to light in steps too small to see. The browser's own gradients are grained, which weighs three times as much. */
+const sky = Array.from({ length: 100 }, (_, step) => {
+  const color = [0x0b, 0x3a, 0x6e].map((dark, at) => dark + (([0x3a, 0x8f, 0xd0][at] - dark) * step) / 99);
+  return `<rect y="${step * 2}" width="100" height="2" fill="rgb(${color.map(Math.round).join()})"/>`;
+}).join('');
+
+/** Flat areas below a plain sky: such a picture weighs a tenth of one with soft light. */
 const hills = `
-  <defs>
-    <linearGradient id="sky" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#0b3a6e"/><stop offset="1" stop-color="#3a8fd0"/></linearGradient>
-  </defs>
-  <rect width="100" height="200" fill="url(#sky)"/>
+  ${sky}
   <g fill="#ffe9b8"><circle cx="72" cy="62" r="36" opacity=".1"/><circle cx="72" cy="62" r="25" opacity=".15"/><circle cx="72" cy="62" r="15" opacity=".85"/></g>
   <path d="M0 120c20-14 36-10 52 0s32 10 48-4v84H0z" fill="#185f9f"/>
   <path d="M0 145c24-12 40-4 58 4s28 4 42-4v55H0z" fill="#0a4379"/>`;

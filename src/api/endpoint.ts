@@ -1,9 +1,10 @@
+import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { HttpRequest } from '@/platform/http/types';
 
 import type { RestClient } from './AxiosApi';
 import { type Cancelable, toCancelable } from './cancelable';
 import type { NumberText } from './records/common';
-import { readAnswer } from './records/readRecord';
+import { isReadable, loadLaterTypes, readAnswer } from './records/readRecord';
 import type { ApiResponse, HeaderValues, HttpMethod, RequestBody, Validator } from './request';
 import {
   arrayOfObjectsValidation,
@@ -70,6 +71,9 @@ const heedingRefusals =
     return validator(request, response);
   };
 
+/** The rest of the app didn't come. */
+const withoutLine = () => Promise.reject(NO_INTERNET_ERROR_CODE);
+
 /** One member of the client: what it sends for the arguments `A`, and what its caller gets, `R`. */
 export class Endpoint<A extends Arguments, R> {
   constructor(
@@ -88,11 +92,14 @@ export class Endpoint<A extends Arguments, R> {
     const place = `${route.base}${ids ? fillIn(path, ids) : path}`;
     const common = [place, data, source.signal] as const;
     const signed = [as?.accessToken, as?.appId, as?.appVersion, validator] as const;
-    const answer = !as
-      ? client.request(method, ...common, validator, headers, isAbsolute, sent.onUpload)
-      : method === 'get'
-        ? client.requestGet(...common, ...signed)
-        : client.requestPost(...common, ...signed, headers);
+    const send = () =>
+      !as
+        ? client.request(method, ...common, validator, headers, isAbsolute, sent.onUpload)
+        : method === 'get'
+          ? client.requestGet(...common, ...signed)
+          : client.requestPost(...common, ...signed, headers);
+    // Nothing is asked or changed whose answer couldn't be read.
+    const answer = isReadable(name) ? send() : loadLaterTypes().then(send, withoutLine);
     return toCancelable(() => source.abort(), answer.then(this.read) as Promise<R>);
   }
 }

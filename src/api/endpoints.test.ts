@@ -3,6 +3,7 @@ import type { Method } from '../../site/core/types';
 import { AxiosApi } from './AxiosApi';
 import { cleanName } from './endpoints/media';
 import { type EndpointMembers, endpoints } from './members';
+import { isReadable } from './records/readRecord';
 import { type Call, type Calls, now } from './testing/call';
 import { accountCalls } from './testing/calls/account';
 import { activityCalls } from './testing/calls/activity';
@@ -48,7 +49,11 @@ const allCalls = (server: string) => ({
 });
 
 // The answers below are of no record's type: they only tell whose they are.
-jest.mock('./records/readRecord', () => ({ readAnswer: (_endpoint: string, answer: unknown) => answer }));
+jest.mock('./records/readRecord', () => ({
+  isReadable: jest.fn(() => true),
+  loadLaterTypes: () => Promise.reject(new Error('The script could not be loaded.')),
+  readAnswer: (_endpoint: string, answer: unknown) => answer,
+}));
 
 const calls: Calls = allCalls('');
 const names = Object.keys(endpoints) as (keyof EndpointMembers)[];
@@ -148,6 +153,13 @@ describe('members of the client', () => {
   });
 
   test.each(otherForms)('%s: %s', (_title, name, call) => check(name, call));
+
+  test('nothing is changed whose answer could not be read', async () => {
+    jest.mocked(isReadable).mockReturnValueOnce(false);
+    const deletion = new AxiosApi(site.url).deleteActivity(5);
+    await expect(deletion.promise).rejects.toBe('no_connection');
+    expect(site.requests).toHaveLength(0);
+  });
 });
 
 test.each([

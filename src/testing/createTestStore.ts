@@ -1,5 +1,6 @@
 import { getApi, setCustomHeaders } from '@/api/getApi';
 import { headersSelector } from '@/api/headers';
+import { loadLaterTypes } from '@/api/records/readRecord';
 import { buildConfig } from '@/config/build/buildConfig';
 import { staticConfig } from '@/config/build/staticConfig';
 import { initLanguage, t } from '@/config/languages/i18n';
@@ -17,7 +18,7 @@ export async function createTestStore(
   serverUrl: string,
   tell: (action: AnyAction) => void = () => undefined,
 ): Promise<AppStore> {
-  await Promise.all([initLanguage(), loadLateReducers()]);
+  await Promise.all([initLanguage(), loadLateReducers(), loadLaterTypes()]);
   const registry = getExternalCodeSetup();
   registry.reduxApi.newMiddlewares = [
     () => next => action => {

@@ -1,4 +1,6 @@
-import { readAnswer, readExactly } from './readRecord';
+import { loadLaterTypes, readAnswer, readExactly } from './readRecord';
+
+beforeAll(loadLaterTypes);
 
 const post = {
   id: 7,

@@ -1,7 +1,7 @@
 import { decodeHtmlEntities, withoutPiles } from '@/common/entities';
 
 import { isObject } from '../validators';
-import { answers, shapes } from './shapes';
+import * as first from './shapes';
 
 /** What may stand in a field. */
 interface Kind {
@@ -49,7 +49,30 @@ const entriesOf = (table: string) =>
   );
 
 let tables: { shapes: Map<string, string>; answers: Map<string, string> } | undefined;
-const tablesOf = () => (tables ??= { shapes: entriesOf(shapes), answers: entriesOf(answers) });
+const tablesOf = () => (tables ??= { shapes: entriesOf(first.shapes), answers: entriesOf(first.answers) });
+
+let loading: Promise<void> | undefined;
+let isComplete = false;
+
+async function addLaterTypes() {
+  const later = await import('./shapesLater');
+  const { shapes, answers } = tablesOf();
+  for (const [name, shape] of entriesOf(later.shapes)) shapes.set(name, shape);
+  for (const [endpoint, type] of entriesOf(later.answers)) answers.set(endpoint, type);
+  isComplete = true;
+}
+
+/** What answers are made of that the start doesn't ask for. */
+export const loadLaterTypes = () => {
+  loading ??= addLaterTypes().catch((error: unknown) => {
+    loading = undefined; // offline at that moment: who asks next tries again
+    throw error;
+  });
+  return loading;
+};
+
+/** Whether an answer of the endpoint could be read now. */
+export const isReadable = (endpoint: string) => isComplete || tablesOf().answers.has(endpoint);
 
 const fields = new Map<string, readonly Field[]>();
 

@@ -1,3 +1,4 @@
+import { loadLaterTypes } from '@/api/records/readRecord';
 import { loadLaterTexts } from '@/config/languages/i18n';
 import { setSettingsReload } from '@/kits/purchases/data/settingsReload';
 import { registerEpics } from '@/store/epicMap';
@@ -11,9 +12,9 @@ import { loadMenuSettings, updateSettings } from './reloads';
 import { loadSettings } from './settingsAnswer';
 import { askFileUploadPermissions, loadLoggendinByBatchRequest, loadMemberPermissions } from './signedInData';
 
-/** What later screens say comes with what they know. */
+/** What later screens say, and ask of the site, comes with what they know. */
 async function loadWithSlices() {
-  await loadLaterTexts();
+  await Promise.all([loadLaterTexts(), loadLaterTypes()]);
   return { reducers: {} };
 }
 

@@ -14,12 +14,12 @@ import {
 import { groupActivities, loadGroupActivitiesToList } from '@/kits/posts/ownerLists/groupActivities';
 import { loadProfileActivitiesToList, profileActivities } from '@/kits/posts/ownerLists/profileActivities';
 import { loadScheduleActivitiesToList, scheduleActivities } from '@/kits/posts/ownerLists/scheduleActivities';
-import { newActivity, replyToActivity, updateActivity } from '@/kits/posts/posting/postingEpics';
 import { activityTopics, activityTopicsTransform } from '@/kits/posts/topics/activityTopics';
 import { fetchActivityAllTopics, fetchActivityTopics } from '@/kits/posts/topics/topicEpics';
 import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 import { registerToasts } from '@/ui/toasts/toastTable';
@@ -69,11 +69,13 @@ export function register() {
     deleteActivity,
     fetchActivityTopics,
     fetchActivityAllTopics,
-    newActivity,
-    replyToActivity,
-    updateActivity,
     loadProfileActivitiesToList,
     loadGroupActivitiesToList,
     loadScheduleActivitiesToList,
+    ...lazyEpics(() => import('@/kits/posts/posting/postingEpics'), {
+      newActivity: 'ACTIVITY_NEW_REQUESTED',
+      replyToActivity: 'ACTIVITY_REPLY_REQUESTED',
+      updateActivity: 'ACTIVITY_UPDATE_REQUEST',
+    }),
   });
 }

@@ -1,12 +1,10 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerReducers } from '@/store/reducerMap';
 import { registerToasts } from '@/ui/toasts/toastTable';
 
-import { blockUser } from './blocking';
-import { reportContentCategories, reportContentRequest, reportUser } from './report/reports';
 import { toasts } from './toasts';
 
 declare module '@/navigation/routes' {
@@ -22,7 +20,7 @@ export function register() {
       default: (await import('@/navigation/screens/focus/ContentUnavailableScreen')).ContentUnavailableScreen,
     })),
   });
-  registerReducers({ blockUser, reportContentCategories, reportContentRequest, reportUser });
+  registerLateReducers(() => import('./lateSlices'));
   registerToasts(toasts);
   registerEpics(
     lazyEpics(() => import('./blockEpics'), {

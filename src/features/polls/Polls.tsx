@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { isPollClosed, transformDuration } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { lazyPart } from '@/navigation/lazyScreen';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
@@ -17,7 +18,9 @@ import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 import { AddOption } from './AddOption';
 import { LIMIT_ADD_OPTION, pollOptionDeleteRequested, voteOn } from './pollActions';
 import { PollCheckBoxItem } from './PollOption';
-import { type DrawnOption, PollVotersSheet } from './PollVotersSheet';
+import type { DrawnOption } from './PollVotersSheet';
+
+const PollVotersSheet = lazyPart(async () => (await import('./PollVotersSheet')).PollVotersSheet);
 
 const fewOptions = 5;
 

@@ -1,3 +1,5 @@
+import { accountSettings } from './account/accountSettingsSlice';
+import { notificationSubscriptions } from './notifications/push/notificationSubscriptions';
 import { privacySettings } from './privacySlice';
 
-export const reducers = { privacySettings };
+export const reducers = { accountSettings, notificationSubscriptions, privacySettings };

@@ -3,11 +3,8 @@ import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerReducers } from '@/store/reducerMap';
 import { registerToasts } from '@/ui/toasts/toastTable';
 
-import { accountSettings } from './account/accountSettingsSlice';
-import { notificationSubscriptions } from './notifications/push/notificationSubscriptions';
 import { toasts } from './toasts';
 
 const screens = {
@@ -44,7 +41,6 @@ const screens = {
 export function register() {
   registerScreens(screens);
   registerLateReducers(() => import('./lateSlices'));
-  registerReducers({ accountSettings, notificationSubscriptions });
   registerToasts(toasts);
   registerEpics({
     ...lazyEpics(() => import('./account/accountEpics'), {

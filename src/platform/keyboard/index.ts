@@ -32,6 +32,7 @@ export const keyboard: Keyboard = {
     endHolding();
   },
   holdFor: holdKeyboard,
+  catchKeys: () => () => '',
   setInputMode: mode =>
     KeyboardController.setInputMode(
       mode === 'pan'

@@ -4,6 +4,7 @@ import { type SharedValue, useSharedValue } from '../animation';
 import { device } from '../device';
 import { createEmitter } from '../emitter';
 import { observe, onRaised } from '../testing/observe';
+import { catchKeys } from './earlyKeys.web';
 import { endHolding, holdKeyboard } from './holder';
 import type { Keyboard, KeyboardFrame, KeyboardMove, KeyboardPhase } from './types';
 import { endTyping } from './typing.web';
@@ -44,6 +45,7 @@ export const keyboard: Keyboard = observe(
       endHolding();
     },
     holdFor: holdKeyboard,
+    catchKeys,
     setInputMode() {},
   },
   {},

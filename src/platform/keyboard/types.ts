@@ -24,6 +24,8 @@ export interface Keyboard {
   dismiss(): void;
   /** A web page has the keyboard now, and lets go when somebody dismisses it. */
   holdFor(letGo: () => void): Unsubscribe;
+  /** Keys pressed before the text is there for which they are meant. Phones show theirs only with it. */
+  catchKeys(): () => string;
   setInputMode(mode: 'resize' | 'pan'): void; // Android
 }
 

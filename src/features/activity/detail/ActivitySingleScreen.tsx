@@ -146,6 +146,7 @@ function SinglePost(props: Props) {
     touches.spareKeyboard();
     void focusText(editor.current);
   };
+  const areAwaited = areCommentsAwaited(record, item, isFailed);
   const handlers = useItemHandlers({
     ...props,
     item,
@@ -183,7 +184,7 @@ function SinglePost(props: Props) {
       load={load}
       isFailed={isFailed}
       hasMore={record.isThereAnyMoreComments === true}
-      isWaiting={areCommentsAwaited(record, item, isFailed)}
+      isWaiting={areAwaited}
       navigation={navigation}
       scroller={scroller}
       content={content}
@@ -241,6 +242,7 @@ function SinglePost(props: Props) {
               isInsideModal={isInsideModal}
               textHeight={textHeight}
               autoFocus={route.params?.autoFocus ?? false}
+              isSecondary={areAwaited}
               onSend={attached => {
                 const isUploading =
                   isWaiting(uploads, null) || uploads.uploadedFilesReduxState?.documentLoading.size;

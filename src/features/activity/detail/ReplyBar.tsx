@@ -27,6 +27,7 @@ interface Props {
   isLocked: boolean;
   initialText?: string; // HTML
   autoFocus: boolean;
+  isSecondary: boolean; // the comments are still to come
   isInsideModal: boolean; // too little room to pull the text up
   textHeight: SharedValue<number>;
   onSend(composer: ComposerOptionsProps): void;
@@ -100,6 +101,7 @@ export function ReplyBar(props: Props) {
                 maxHeight={isExpanded ? highest : usual}
                 editable={!isLocked && !isSending}
                 autoFocus={opensWriting}
+                isSecondary={props.isSecondary}
                 onFocus={() => {
                   setFocused(true);
                   setOpensWriting(false);

@@ -1,5 +1,5 @@
-import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { type Ref, useCallback, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { generateAssetsCustomFonts } from '@/content/webViews/fontCss';
 import { webTextScale } from '@/content/webViews/textScale';
@@ -18,6 +18,7 @@ import { editorPage } from './page';
 import { useRichText } from './richText';
 import type { EditorEvents, EditorHandle } from './types';
 import { useCaretSight } from './useCaretSight';
+import { useEarlyPress } from './useEarlyPress';
 
 interface Props {
   ref?: Ref<EditorHandle>;
@@ -27,6 +28,8 @@ interface Props {
   css?: string;
   editable?: boolean;
   autoFocus?: boolean;
+  /** What the member has come to read isn't there yet: an empty page for writing is made after it, or with a press. */
+  isSecondary?: boolean;
   autoSize?: boolean; // the height follows the text
   minHeight?: number;
   maxHeight?: number;
@@ -73,6 +76,20 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
   }, [family, htmlStylesCss, calcFontSize, color, background, placeholder, colors.linkColor, css]);
 }
 
+const calm = 100; // ms in which what came first is drawn
+
+/** Whether the page is made by now: a heavy one, which holds up all that is drawn beside it. */
+function usePageTurn({ isSecondary, initialHtml, autoFocus }: Props) {
+  const [isDue, setDue] = useState(isSecondary === undefined || Boolean(initialHtml) || Boolean(autoFocus));
+  const bring = useCallback(() => setDue(true), []);
+  useEffect(() => {
+    if (isDue || isSecondary) return undefined;
+    const timer = setTimeout(bring, calm);
+    return () => clearTimeout(timer);
+  }, [isDue, isSecondary, bring]);
+  return { isDue, bring };
+}
+
 /** Formatted text, written in a page of its own that knows nothing of the app. */
 export function RichTextEditor(props: Props) {
   const { ref, placeholder = '', label = placeholder } = props;
@@ -83,7 +100,8 @@ export function RichTextEditor(props: Props) {
   const latest = useLatest(props);
   const { setText, setDimensions, dimensions } = useRichText(initialHtml);
   const css = usePageCss(props);
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
+  const hintColor = props.theme?.placeholder ?? colors.placeholderColor;
   // Until the page has loaded, phones draw the view white.
   const backgroundColor = props.theme?.background ?? colors.bodyFrontBg;
   const [html] = useState(() =>
@@ -98,7 +116,9 @@ export function RichTextEditor(props: Props) {
   );
   const source = useMemo(() => ({ html }), [html]);
 
-  const [{ handle, receive, attach }] = useState(createEditorHandle);
+  const { isDue, bring } = usePageTurn(props);
+  const [{ handle, receive, attach }] = useState(() => createEditorHandle(bring));
+  const press = useEarlyPress(handle);
   const [isReady, setReady] = useState(false);
   useImperativeHandle(ref, () => handle, [handle]);
 
@@ -154,16 +174,28 @@ export function RichTextEditor(props: Props) {
   const height = Math.max(minHeight, Math.min(dimensions.height, maxHeight ?? Infinity));
   return (
     <View ref={frame} style={[style, autoSize ? { height } : { flex: 1, minHeight, maxHeight }]}>
-      <WebView
-        ref={attach}
-        source={source}
-        accessibilityLabel={label}
-        originWhitelist={['*']}
-        onMessage={({ nativeEvent }) => receive(nativeEvent.data)}
-        keyboardSuggestions
-        opensKeyboard
-        style={[{ flex: 1, opacity: 0.99, backgroundColor }, props.webViewStyles]}
-      />
+      {isDue ? (
+        <WebView
+          ref={attach}
+          source={source}
+          accessibilityLabel={label}
+          originWhitelist={['*']}
+          onMessage={({ nativeEvent }) => receive(nativeEvent.data)}
+          keyboardSuggestions
+          opensKeyboard
+          style={[{ flex: 1, opacity: 0.99, backgroundColor }, props.webViewStyles]}
+        />
+      ) : null}
+      {props.isSecondary === undefined || isReady || initialHtml ? null : (
+        <Text
+          numberOfLines={1}
+          accessibilityRole="button"
+          onPress={press}
+          style={[StyleSheet.absoluteFill, global.text, { color: hintColor }]}
+        >
+          {placeholder}
+        </Text>
+      )}
     </View>
   );
 }

@@ -14,9 +14,9 @@ interface Message {
 
 /**
  * Talks to the editor's page: each call is a script, each answer a message. Calls without an answer go to the page once
- * it is ready: from before its start, or from when the phone had ended it.
+ * it is ready: from before its start, or from when the phone had ended it. `wake` hears of those.
  */
-export function createEditorHandle() {
+export function createEditorHandle(wake: () => void) {
   let view: WebViewHandle | null = null;
   const waiting = new Map<number, { script: string; answer(value: unknown): void }>();
   const handlers = new Map<string, Set<Handler>>();
@@ -29,6 +29,7 @@ export function createEditorHandle() {
       const script = `editorCall(${id}, ${scriptLiteral(name)}, ${scriptLiteral(values)}); true;`;
       waiting.set(id, { script, answer: value => resolve(value as T) });
       if (isReady) view?.injectJavaScript(script);
+      else wake();
     });
   const tell =
     (name: string) =>
