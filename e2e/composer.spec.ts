@@ -136,6 +136,39 @@ test('a post that was begun is there again after the member had to sign in anew,
   });
 });
 
+test('a post that was refused after the member had gone on waits, whatever else is sent meanwhile', async ({
+  page,
+  site,
+}) => {
+  const match = { method: 'POST', path: 'fenwix/v1/activity' };
+  const send = page.getByRole('button', { name: 'Post', exact: true });
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await openComposer(page);
+  await page.keyboard.type('A long letter');
+  await page.getByPlaceholder('Title').fill('Letter');
+  await site.control.fault({ match, times: 1, hold: 'letter', answer: { status: 500 } });
+  const sent = page.waitForRequest(
+    request => request.method() === 'POST' && request.url().includes('/activity'),
+  );
+  await send.click();
+  await sent;
+  await page.getByRole('button', { name: 'Cancel', exact: true }).first().click();
+  await site.control.release({ name: 'letter' });
+  await expect(page.getByText('Something went wrong on the site.')).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Groups' }).click();
+  await page.getByText('Harbour Life', { exact: true }).click();
+  await openComposer(page);
+  await page.keyboard.type('Hello group');
+  await page.getByPlaceholder('Title').fill('Hello');
+  await send.click();
+  await expect(post(page, 'Hello group')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('tab', { name: 'Activity' }).click();
+  await expect(await openComposer(page)).toHaveText('A long letter');
+});
+
 test('a post for a group goes nowhere until the group is named', async ({ page }) => {
   await page.goto('/');
   await signIn(page, 'maya');

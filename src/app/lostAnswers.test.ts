@@ -22,7 +22,7 @@ import { register as registerMessages } from '@/features/messages/register';
 import { pollOptionAddRequested } from '@/features/polls/pollActions';
 import { blogComment } from '@/kits/comments/commentActions';
 import { createTopicRequest } from '@/kits/groups/topics/groupTopicActions';
-import { newMessageRequest } from '@/kits/messages/messageActions';
+import { messagesSetThread, newMessageRequest, threadRequested } from '@/kits/messages/messageActions';
 import {
   activityFavoriteRequest,
   activityFetchRequest,
@@ -48,6 +48,7 @@ for (const register of [
 
 const text = 'Who has the long ladder?';
 const [ropes, boats, article, ben, maya] = [800_001, 700_001, 1_300_001, 4, 3];
+const talk = 1_000_001; // with Ben
 const oven = lessonId(courses.bread, 3);
 const [choir, repairs, evenings, jobs] = [100_003, 700_005, 300_002, 5];
 const toGroup = { group_id: choir, users: 'individual', users_list: [4, 8] };
@@ -230,10 +231,61 @@ test.each(rows)(
     await member.ask(request(), success);
     expect(await site.control.log({ match })).toHaveLength(1);
     if (path.includes('comments')) return; // WordPress itself refuses the same comment twice
+    if (path.endsWith('favorite')) return; // a second like would take the first one back
     await member.ask(request(), success); // meant to be said once more
     expect(await site.control.log({ match })).toHaveLength(2);
   },
 );
+
+type Addressed = [
+  name: string,
+  path: string,
+  request: (privacy: string) => AnyAction,
+  success: string,
+  failure: string,
+];
+test.each<Addressed>([
+  [
+    'post',
+    'activity',
+    privacy => newActivityRequest({ content: text, privacy }),
+    'ACTIVITY_NEW_SUCCESS',
+    'ACTIVITY_NEW_FAIL',
+  ],
+  [
+    'folder',
+    'document/folder',
+    privacy => newDocumentRequest('folder', { title: 'Ladders', privacy }),
+    'DOCUMENT_NEW_SUCCESS',
+    'DOCUMENT_NEW_FAIL',
+  ],
+  [
+    'album',
+    'media/albums',
+    privacy => createAlbumRequest('all', true, maya, [], 'Ladders', privacy),
+    'CREATE_ALBUM_REQUEST_SUCCESS',
+    'PROFILE_PHOTOS_ALBUM_REQUEST_FAILURE',
+  ],
+])('a %s tried again for fewer people is theirs alone', async (_name, path, request, success, failure) => {
+  const match = { method: 'POST', path: `fenwix/v1/${path}` };
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await member.ask(request('public'), failure);
+  const answer = await member.ask(request('onlyme'), success);
+  expect(JSON.stringify(answer)).toContain('"privacy":"onlyme"');
+});
+
+test('a message that was seen to have arrived can be said once more', async () => {
+  const match = { method: 'POST', path: 'fenwix/v1/messages' };
+  const say = () => newMessageRequest({ id: talk, recipients: [ben], message: 'Yes' });
+  const open = () => member.ask(threadRequested(talk, 'threadId', true), 'THREAD_SUCCESS');
+  member.store.dispatch(messagesSetThread(talk, false));
+  await open();
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await member.ask(say(), 'MESSAGE_NEW_FAIL');
+  await open();
+  await member.ask(say(), 'MESSAGE_NEW_SUCCESS');
+  expect(await site.control.log({ match })).toHaveLength(2);
+});
 
 test('a second try waits while the site is too busy to say whether the first has arrived', async () => {
   const match = { method: 'POST', path: 'fenwix/v1/activity' };

@@ -25,6 +25,8 @@ interface Sending<R> {
   send(): Cancelable<R>;
   /** What the member has made there last. */
   look(): Cancelable<readonly Made<R>[]>;
+  /** Gives what the first try has made the rest of what the member wants by now, such as another audience. */
+  adapt?(record: R): Cancelable<R> | undefined;
 }
 
 const storageKey = 'sending';
@@ -47,7 +49,7 @@ function note(print: string, time: number | undefined) {
 /** Sites put links, paragraphs and blanks of their own into a text. */
 const lettersOf = (text = '') => decodeHtmlEntities(stripHTMLTags(text)).replace(/\s/g, '');
 
-type Sent = Omit<Sending<unknown>, 'send' | 'look'>;
+type Sent = Omit<Sending<unknown>, 'send' | 'look' | 'adapt'>;
 
 /** Ids come as numbers, or several in one text. */
 const filesIn = (files: unknown): string[] =>
@@ -176,7 +178,8 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
     .then(made => {
       const same = made.filter(each => timeOf(each) > since && lettersOf(each.text) === letters);
       const [newest] = same.toSorted((one, other) => timeOf(other) - timeOf(one));
-      return newest && same.length > earlier(since) ? arrive(newest.record) : send();
+      if (!newest || same.length <= earlier(since)) return send();
+      return sending.adapt?.(newest.record)?.then(arrive) ?? arrive(newest.record);
     });
 }
 

@@ -6,7 +6,6 @@ import { useRichTextIsActive } from '@/kits/composer/editor/richText';
 import { holdsAny } from '@/kits/composer/frame/attachments';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
-import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 
 import type { ComposerParams } from './params';
@@ -21,12 +20,7 @@ const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParams) =>
 export const draftOfEdit = (state: RootState, id: Id) => draftAt(state, `edit ${id}`);
 
 /** The post that was left here: the member had to sign in anew, or didn't wait until it was sent. */
-export function useLeftPost(params: ComposerParams) {
-  const { loading, success } = useAppSelector(
-    state => state.activities[params.editingActivity ? 'editPost' : 'createPost'],
-  );
-  return useLeftText(placeOf(params), !loading && Boolean(success));
-}
+export const useLeftPost = (params: ComposerParams) => useLeftText(placeOf(params));
 
 interface Props {
   params: ComposerParams;

@@ -1,5 +1,6 @@
 import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
+import { toCancelable } from '@/api/cancelable';
 import { orGone } from '@/api/orGone';
 import type { DocumentRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
@@ -114,6 +115,12 @@ export const newDocument = createEpic({
     const send = () => api.createDocument(dtype, params);
     const { title = '', group_id, document_ids: uploads = [] } = params;
     const parent = dtype === 'folder' ? params.parent : params.folder_id;
+    const { privacy } = params;
+    // After a try that seemed to fail members may have chosen other readers.
+    const readdressed = async (record: Partial<DocumentRecord>) =>
+      privacy && !group_id && record.privacy && privacy !== record.privacy
+        ? api.updateDocument(record.id ?? 0, dtype, { privacy })
+        : record;
     const query = {
       _embed: true,
       per_page: 20,
@@ -124,20 +131,21 @@ export const newDocument = createEpic({
       order: 'desc',
     };
     if (dtype !== 'folder')
-      return changeOnce<Partial<DocumentRecord>>({
+      return changeOnce<readonly Partial<DocumentRecord>[]>({
         state,
         kind: 'document',
         files: uploads,
         wanted: uploads.join(),
-        send,
+        send: () => send().then(record => [record]),
         look: () =>
           api.fetchDocumentsFull(query).then(({ data }) => {
             const files = data.filter(({ type }) => type !== 'folder').slice(0, uploads.length);
             const areNew = files.every(file => !getDocumentsCache(state).has(documentKey(file)));
-            return areNew && files.length === uploads.length ? files.at(-1) : undefined;
+            return areNew && files.length === uploads.length ? files : undefined;
           }),
-        dateOf: ({ date_created: date }) => date,
-      });
+        adapt: files => toCancelable(() => undefined, Promise.all(files.map(readdressed))),
+        dateOf: files => files.at(-1)?.date_created,
+      }).then(files => files.at(-1) ?? {});
     return sendOnce({
       state,
       kind: 'folder',
@@ -152,6 +160,7 @@ export const newDocument = createEpic({
               .filter(({ type }) => type === 'folder')
               .map(record => ({ text: record.title, date: record.date_created, record })),
           ),
+      adapt: folder => toCancelable(() => undefined, readdressed(folder)),
     });
   },
   successActionBuilder: (_action, response) => newDocumentSuccess(response),

@@ -36,7 +36,12 @@ const sendAlbum = (api: ReturnType<Dependencies['getApi']>, state: RootState, al
       api
         .getAlbums({ per_page: 20, page: 1, user_id: album.user_id, group_id: album.group_id })
         .then(albums =>
-          albums.map(found => ({ text: found.title, date: found.date_created, record: { album: found } })),
+          albums
+            // Sites change no album's audience: for other people there has to be another one.
+            .filter(
+              ({ privacy }) => album.group_id || !album.privacy || !privacy || privacy === album.privacy,
+            )
+            .map(found => ({ text: found.title, date: found.date_created, record: { album: found } })),
         ),
   });
 

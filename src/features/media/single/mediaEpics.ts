@@ -1,5 +1,6 @@
 import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
+import { toCancelable } from '@/api/cancelable';
 import type { MediaRecord } from '@/api/records/media';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction, getErrorMessage } from '@/common/errors';
@@ -90,6 +91,12 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
     const isPhoto = action.mediaType === 'photo';
     const owner = groupId ? { groupId } : { userId: state.auth.user?.user_id };
     const query = getPhotoParamFactory({ ...owner, albumId, page: 1, per_page: uploadIds.length });
+    const { privacy } = body;
+    // After a try that seemed to fail members may have chosen other viewers.
+    const readdressed = async (item: MediaRecord) => {
+      if (!privacy || groupId || !item.privacy || privacy === item.privacy) return item;
+      return isPhoto ? api.updateMedia(item.id, { privacy }) : api.updateVideo(item.id, { privacy });
+    };
     return changeOnce({
       state,
       kind: action.mediaType,
@@ -102,6 +109,11 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
           newest.data.every(({ id }) => !getMediaMap(state).has(String(id)))
             ? newest
             : undefined,
+        ),
+      adapt: newest =>
+        toCancelable(
+          () => undefined,
+          Promise.all(newest.data.map(readdressed)).then(data => ({ ...newest, data })),
         ),
       dateOf: ({ data }) => data.at(-1)?.date_created,
     });

@@ -203,6 +203,18 @@ const writtenBy = (threads: readonly ThreadRecord[], me: Id | undefined): Made[]
     ),
   );
 
+/** A "Yes" is no second try of one that the member has seen arrive, or that came before a question read since. */
+function writtenSinceRead(
+  { thread: { currentMessages } }: RootState,
+  thread: ThreadRecord,
+  me: Id | undefined,
+) {
+  const isShown = isSameId(currentMessages.threadId, thread.id);
+  const read = new Set(isShown ? currentMessages.data.map(({ id }) => id) : []);
+  const lastRead = (thread.messages ?? []).findLastIndex(({ id }) => read.has(id));
+  return writtenBy([thread], me).filter(({ record }) => (record.messages ?? []).length - 1 > lastRead);
+}
+
 const listed = 10;
 
 /** Members of a group are written to together, or each in a conversation of their own. */
@@ -222,6 +234,7 @@ function sendMessage(
   state: RootState,
   params: MessageParams,
   body: MessageBody & GroupMessageBody,
+  isAgain = false,
 ) {
   const me = state.user.userObject?.id;
   return sendOnce({
@@ -236,7 +249,9 @@ function sendMessage(
       params.group_id ? api.newGroupMessage(body).then(({ data }) => data[0]) : api.newMessage(body),
     look() {
       if (params.id !== undefined && !params.group_id)
-        return api.fetchThread(params.id).then(thread => writtenBy([thread], me));
+        return api
+          .fetchThread(params.id)
+          .then(thread => (isAgain ? writtenBy([thread], me) : writtenSinceRead(state, thread, me)));
       return api.fetchMessages({ per_page: listed, page: 1, is_hidden: 0 }).then(threads =>
         params.group_id
           ? writtenToGroup(writtenBy(threads, me), params)
@@ -264,7 +279,7 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
       if (isReply) noteReply(state, params.id ?? '', hash, params.message);
       const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id, isAgain });
       const api = getApi(state.config);
-      const send = () => sendMessage(api, state, params, body);
+      const send = () => sendMessage(api, state, params, body, isAgain);
       const request = isReply ? inTurn(String(params.id), send) : send();
       const answer = asObservable(request).pipe(
         map(thread => {

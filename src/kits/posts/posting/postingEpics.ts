@@ -1,12 +1,12 @@
 import { concat, mergeMap, of } from 'rxjs';
 
 import type { ActivityBody, ActivityRecord } from '@/api/records/activity';
-import { formatDate } from '@/common/dates';
+import { formatDate, utcTime } from '@/common/dates';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
+import type { Dependencies, Epic } from '@/store/epic';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
 import { naming, sendOnce, tellArrival } from '@/store/sendOnce';
 
@@ -42,13 +42,28 @@ const madeOf = (records: readonly ActivityRecord[]) =>
     record,
   }));
 
+/** After a try that seemed to fail members may think again of who reads it, and when. */
+const adaptPost =
+  (api: ReturnType<Dependencies['getApi']>, body: Partial<ActivityBody>, waiting: object) =>
+  (record: ActivityRecord) => {
+    const { date, primary_item_id: group } = body;
+    const privacy = group ? undefined : body.privacy; // groups decide for their posts
+    const isForOthers = Boolean(privacy) && privacy !== record.privacy;
+    const isMoved = date !== undefined && utcTime(date) !== utcTime(record.date);
+    if (!isForOthers && !isMoved) return undefined;
+    // A waiting post goes out at once without its date.
+    const changes = { ...waiting, ...(privacy && { privacy }) };
+    return api.updateActivity(record.id, changes).then(changed => ({ ...record, ...changed }));
+  };
+
 export const newActivity: Epic = (actions, store, dependencies) =>
   createEpic({
     trigger: on('ACTIVITY_NEW_REQUESTED'),
     loadingActionBuilder: newActivityLoading,
     requestPromiseBuilder({ params }, state, api) {
+      const { language } = state.config;
       const { createActivityParamsFilter } = getExternalCodeSetup().addActivityScreenApi;
-      const body = createActivityParamsFilter(paramsMapper(params, state.config.language));
+      const body = createActivityParamsFilter(paramsMapper(params, language));
       const { primary_item_id: group, activity_status } = body;
       return sendOnce({
         state,
@@ -68,6 +83,7 @@ export const newActivity: Epic = (actions, store, dependencies) =>
               ...(activity_status && { activity_status }),
             })
             .then(madeOf),
+        adapt: adaptPost(api, body, updateBody({ date: params.date, component: params.component }, language)),
       });
     },
     successActionBuilder: (_action, record) => newActivitySuccess(record),
