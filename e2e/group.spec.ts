@@ -104,10 +104,12 @@ test('a member makes a group with a forum and a picture, renames it, and ends it
     await press('Save');
     await name.press('End');
     await name.pressSequentially(' Shanties'); // while the first half is on its way
-    await expect(page.getByText('Group updated')).toBeVisible();
+    const save = page.getByRole('button', { name: 'Save', exact: true }).last();
+    await expect(save).not.toHaveAttribute('aria-busy', 'true');
     await expect(name).toHaveValue('Loud Shanties');
-    await press('Save');
-    await site.control.wait({ match, count: 2 });
+    const saved = page.waitForResponse(response => response.url().endsWith('/settings'));
+    await save.click();
+    await saved;
     await page.getByTestId('back_button').last().click();
   });
 
