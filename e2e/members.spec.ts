@@ -44,10 +44,27 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await press('Edit');
     await press('Profile details');
     await press('What I have worked as');
-    await press('Edit');
-    await page.getByRole('button', { name: 'Delete: Deckhand' }).click();
-    await press('Yes');
-    await press('Done');
+    await press('Deckhand');
+    await page.getByRole('textbox', { name: 'Where' }).fill('Night ferry');
+    const match = { method: 'POST', path: 'fenwix/v1/xprofile/update' };
+    await site.control.fault({ match, times: 1, answer: { status: 403, message: 'Not tonight.' } });
+    await press('Save');
+    await expect(page.getByText('Not tonight.')).toBeVisible();
+    await press('OK');
+    await press('Save');
+    await expect(page.getByText('Saved', { exact: true })).toBeVisible();
+    await press('Back');
+    const remove = async () => {
+      await press('Edit');
+      await page.getByRole('button', { name: 'Delete: Deckhand' }).click();
+      await press('Yes');
+      await press('Done');
+    };
+    const removal = { method: 'DELETE', path: 'fenwix/v1/xprofile/repeater/*' };
+    await site.control.fault({ match: removal, times: 1, answer: { status: 403, message: 'Not yet.' } });
+    await remove();
+    await press('OK');
+    await remove(); // it is there again
     await expect(page.getByRole('button', { name: 'Deckhand', exact: true })).toHaveCount(0);
     await expect(page.getByRole('button', { name: 'Head gardener' })).toBeVisible();
     await press('Back');

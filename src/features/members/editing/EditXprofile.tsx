@@ -103,7 +103,10 @@ export function EditXprofile(props: Props) {
     keyboard.setInputMode('resize');
     return () => keyboard.setInputMode('pan');
   }, []);
-  useFailure(error => dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t)));
+  useFailure(error => {
+    if (!rearranged.isOn) arranging.cancel(); // entries that the site has kept are there again
+    dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+  });
 
   const press = ({ id }: GroupName) => {
     const at = groups.findIndex(group => group.id === id);

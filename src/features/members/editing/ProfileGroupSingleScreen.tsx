@@ -2,12 +2,14 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { formatRepeaterData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
@@ -29,6 +31,7 @@ import {
   withChanges,
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
+import { useFailure } from './useFailure';
 import { useNewestFields } from './useNewestFields';
 import { useSaved } from './useSaved';
 
@@ -74,6 +77,8 @@ export function ProfileGroupSingleScreen(props: Props) {
     if (outcome === true) showToast(t('profile:saved'));
     else setErrors(outcome);
   });
+
+  useFailure(error => dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t)));
 
   const { navigation } = props;
   const { key: source } = props.route;

@@ -48,17 +48,17 @@ export function useGroupSaves(options: Options) {
   useSaved(outcome => {
     const sent = groups.find(({ id }) => id === sentId);
     setSentId(undefined);
-    const group = sent ?? selected;
+    if (!sent) return; // the page of a single entry, opened from here, has saved it
     if (outcome !== true) {
-      if (group) options.showErrors(group, outcome);
+      options.showErrors(sent, outcome);
       return;
     }
-    const newer = sent ? madeSince(sentChanges.current, updates[sent.id]) : {};
-    if (sent) options.keep(sent, newer);
+    const newer = madeSince(sentChanges.current, updates[sent.id]);
+    options.keep(sent, newer);
     const [next] = unsaved.filter(each => each !== sent);
     if (!next && Object.keys(newer).length > 0) return; // the page stays with it
     if (!next) options.onDone();
-    else if (sent) send(next);
+    else send(next);
   });
   return {
     hasUnsaved: unsaved.length > 0,

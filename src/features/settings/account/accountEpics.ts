@@ -11,9 +11,11 @@ import { deleteAccountFailure, deleteAccountLoading, deleteAccountSuccess } from
 import { AccountSettingsTabs } from './accountSettingsSlice';
 
 export const loadLoginInfo = loadFormEpic('LOGIN_INFO', AccountSettingsTabs.loginInfo);
-export const updateLoginInfo = saveFormEpic('LOGIN_INFO', AccountSettingsTabs.loginInfo);
+export const updateLoginInfo = saveFormEpic('LOGIN_INFO', AccountSettingsTabs.loginInfo, ['LoginInfoScreen']);
 export const loadPrivacySettings = loadFormEpic('PRIVACY_SETTINGS', AccountSettingsTabs.privacy);
-export const updatePrivacySettings = saveFormEpic('PRIVACY_SETTINGS', AccountSettingsTabs.privacy);
+export const updatePrivacySettings = saveFormEpic('PRIVACY_SETTINGS', AccountSettingsTabs.privacy, [
+  'PrivacySettingsScreen',
+]);
 
 /** With the account the site has ended its sessions: only the app still has to sign out. */
 export const deleteAccount = createEpic({

@@ -37,7 +37,7 @@ export function FormScreen(props: Props) {
   const { navigation, title, form, load, save, isSaveDisabled = false } = props;
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
-  useLeaveGuard(props.isUnsaved);
+  useLeaveGuard(props.isUnsaved, form.updateInProgress ? 'sending' : 'profile');
   // Also when an earlier visit has loaded it: who may see what can have been changed on the web since.
   const firstLoad = useEffectEvent(load);
   useEffect(() => firstLoad(), []);

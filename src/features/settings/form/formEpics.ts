@@ -1,5 +1,5 @@
 import type { FormFieldRecord } from '@/api/records/common';
-import { errorToAction, getErrorMessage } from '@/common/errors';
+import { errorToAction, getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -27,10 +27,10 @@ const valuesOf = (form: readonly FormFieldRecord[], names: readonly string[]) =>
 
 /**
  * Saves the fields in `params`. What a form sends `untouched` may have changed
- * on the member's other phone since it was opened: it goes out as the site has it now. `screens` are those of a form that
- * saves by itself: on any other the member has left it, and hears of a refusal here.
+ * on the member's other phone since it was opened: it goes out as the site has it now. `screens` are those of the form: on
+ * any other the member has left it, and hears of a refusal here.
  */
-export function saveFormEpic(prefix: FormPrefix, tab: string, screens?: readonly string[]) {
+export function saveFormEpic(prefix: FormPrefix, tab: string, screens: readonly string[]) {
   const failure = (errorMessage: string) => ({ type: `${prefix}_UPDATE_FAILURE`, errorMessage });
   return createEpic({
     trigger: ({ type }: SaveRequest) => type === `${prefix}_UPDATE_REQUEST`,
@@ -44,8 +44,10 @@ export function saveFormEpic(prefix: FormPrefix, tab: string, screens?: readonly
     },
     successActionBuilder: (_action, response) => ({ type: `${prefix}_UPDATE_SUCCESS`, response }),
     errorActionBuilder(error, _state, _action, { navigationService, t }) {
-      if (screens && !screens.includes(navigationService.getCurrentRoute()?.name ?? ''))
-        dialogs.toast(getErrorMessage(error, t));
+      if (!screens.includes(navigationService.getCurrentRoute()?.name ?? '')) {
+        const isUnclear = getErrorCode(error) === NO_INTERNET_ERROR_CODE;
+        dialogs.toast(isUnclear ? t('sending:mayHaveArrived') : getErrorMessage(error, t));
+      }
       return errorToAction(error, failure);
     },
   });

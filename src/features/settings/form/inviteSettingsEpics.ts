@@ -3,4 +3,6 @@ import { loadFormEpic, saveFormEpic } from './formEpics';
 
 const tab = AccountSettingsTabs.groupInvite;
 export const loadGroupInviteSettings = loadFormEpic('GROUP_INVITE_SETTINGS', tab);
-export const updateGroupInviteSettings = saveFormEpic('GROUP_INVITE_SETTINGS', tab);
+export const updateGroupInviteSettings = saveFormEpic('GROUP_INVITE_SETTINGS', tab, [
+  'GroupInviteSettingsScreen',
+]);

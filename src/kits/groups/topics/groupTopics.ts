@@ -43,6 +43,9 @@ const reduce = combineSlices<GroupTopicsState>({
       return state.set(String(action.groupId), List(action.data));
     if (isAction(action, 'GROUP_CREATE_TOPIC_SUCCESS'))
       return state.update(String(action.groupId), noTopics, topics => topics.push(action.topic));
+    // What is drawn keeps the refused order until the list comes anew, though it is the same.
+    if (isAction(action, 'GROUP_REORDER_TOPICS_FAILURE'))
+      return state.update(String(action.groupId), noTopics, topics => List(topics.toArray()));
     if (!isAction(action, 'GROUP_UPDATE_TOPIC_SUCCESS', 'GROUP_DELETE_TOPIC_SUCCESS')) return state;
     const key = String(action.groupId);
     const index = state.get(key)?.findIndex(({ topic_id: id }) => id === action.topicId) ?? -1;
