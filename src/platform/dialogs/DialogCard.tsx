@@ -49,6 +49,7 @@ function Heading({ dialog, messageId, colors }: { dialog: Dialog; messageId: str
   if (!title && !message) return null;
   return (
     <ScrollView
+      keyboardShouldPersistTaps="handled"
       style={[styles.heading, shape === 'sheet' ? styles.rigid : styles.pliant]}
       contentContainerStyle={styles.headingContent}
     >
@@ -130,6 +131,7 @@ export function DialogCard({ dialog, isCovered }: { dialog: Dialog; isCovered: b
           ) : null}
           {content ? <View style={[styles.field, !title && styles.alone]}>{content}</View> : null}
           <ScrollView
+            keyboardShouldPersistTaps="handled" // the first press counts, also above a keyboard
             style={[styles.actions, isSheet ? styles.pliant : styles.rigid]}
             contentContainerStyle={isRow && styles.row}
           >

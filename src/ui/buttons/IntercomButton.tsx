@@ -18,8 +18,13 @@ interface Props {
   style?: StyleProp<ViewStyle>; // laid over the usual place
 }
 
+const aboveEdge = device.os === 'ios' ? 50 : 30; // points
+
+/** Points that a list leaves below its last row, whose own buttons would lie under this one for good. */
+export const roomForIntercom = () => (isIntercomEnabled(buildConfig) ? aboveEdge + 60 : 0);
+
 function DefaultButton({ style, insets }: Props & { insets: EdgeInsets }) {
-  const bottom = device.os === 'ios' ? correctBottomSafeArea(insets.bottom) + 50 : 30;
+  const bottom = aboveEdge + (device.os === 'ios' ? correctBottomSafeArea(insets.bottom) : 0);
   return (
     <AppTouchableOpacity
       aria-label={t('intercom:open')}

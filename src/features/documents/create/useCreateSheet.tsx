@@ -1,8 +1,10 @@
-import { useCallback } from 'react';
+import { type ReactNode, useCallback } from 'react';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
@@ -15,6 +17,12 @@ const choices = [
   { name: 'CreateDocument', label: 'documents:uploadFiles', icon: 'file-upload' },
   { name: 'CreateFolder', label: 'documents:createFolder', icon: 'folder-alt' },
 ] as const;
+
+/** Keeps the last choice clear of the system's bar. */
+function Choices({ children }: { children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  return <View style={{ paddingTop: 8, paddingBottom: 8 + correctBottomSafeArea(bottom) }}>{children}</View>;
+}
 
 /** Asks what is to be added to a folder, or to none. */
 export function useCreateSheet(navigation: ScreenNavigation) {
@@ -31,7 +39,7 @@ export function useCreateSheet(navigation: ScreenNavigation) {
         />
       );
       const renderContent = () => (
-        <View style={{ paddingVertical: 8 }}>
+        <Choices>
           {choices.map(({ name, label, icon }) => (
             <SelectListItem
               key={name}
@@ -45,7 +53,7 @@ export function useCreateSheet(navigation: ScreenNavigation) {
               }}
             />
           ))}
-        </View>
+        </Choices>
       );
       setBottomProps({ renderHeader, renderContent });
       requestAnimationFrame(showBottomSheet);

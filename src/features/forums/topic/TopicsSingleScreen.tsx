@@ -15,7 +15,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { IntercomButton } from '@/ui/buttons/IntercomButton';
+import { IntercomButton, roomForIntercom } from '@/ui/buttons/IntercomButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AnimatedHeader } from '@/ui/header/AnimatedHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
@@ -183,7 +183,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
           contentContainerStyle={{
             ...readingColumn,
             paddingTop: NAV_HEIGHT,
-            paddingBottom: correctBottomSafeArea(insets.bottom),
+            paddingBottom: correctBottomSafeArea(insets.bottom) + roomForIntercom(),
           }}
           emptyText={{
             title: t(maySeeReplies ? 'empty:repliesTitle' : 'empty:repliesNoPermissionsTitle'),
