@@ -23,5 +23,6 @@ export function useNewestFields(userId: string): { isNewest: boolean; retry?: ()
     const frame = requestAnimationFrame(load);
     return () => cancelAnimationFrame(frame);
   }, [load]);
-  return { isNewest: stage === 'answered', retry: stage === 'asked' && !isBusy ? load : undefined };
+  // Also after an answer: a site in trouble sends empty ones.
+  return { isNewest: stage === 'answered', retry: stage === 'new' || isBusy ? undefined : load };
 }
