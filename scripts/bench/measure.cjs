@@ -253,6 +253,7 @@ async function prepareBrowser(folder, executablePath) {
         const said = await ownMessage(page);
         return {
           bytes,
+          storeUpdate: storeUpdate(folder),
           firstStart: time,
           storedStart: stored,
           tabSwitch: switched,
@@ -268,7 +269,6 @@ async function prepareBrowser(folder, executablePath) {
         const late = await scrollTo(page, 1000);
         return {
           storing: await storing(page),
-          storeUpdate: storeUpdate(folder),
           rowsEarly: early.rows,
           rowsLate: late.rows,
           memoryEarly: early.memory,

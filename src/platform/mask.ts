@@ -23,6 +23,7 @@ function maskText(text: string): string {
       // only looks like a record
     }
   }
+  if (!/[="]|eyJ/.test(text)) return text;
   return text
     .replace(secretInText, '$1***')
     .replace(run, maskToken)

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { playTextSize } from '../fonts/textSize';
 import { layoutSide } from '../texts';
+import './measure';
 
 /**
  * The toolkit writes the rules of a style sheet when the module that holds it is first run, a tenth of the start. Here

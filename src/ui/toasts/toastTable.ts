@@ -37,30 +37,34 @@ export const notLoaded = (errorMessage: unknown): ToastEntry => ({
 });
 
 type Row = (slice: unknown, isOnline: boolean) => readonly ToastEntry[];
-const rows = new Map<SliceKey, Row>();
-let last: { inputs: readonly unknown[]; entries: readonly ToastEntry[] } | undefined;
+const rows = new Map<SliceKey, { row: Row; input?: unknown; entries: readonly ToastEntry[] }>();
+let last: { isOnline: boolean; entries: readonly ToastEntry[] } | undefined;
 
 /**
  * How members learn what became of a request, wherever they are by then: its slice keeps the refusal, and the
  * feature that owns the slice names it here, in its `toasts.ts`. Lists don't: they show what they couldn't load.
  */
 export function registerToasts(bySlice: ToastRows) {
-  for (const [slice, row] of Object.entries(bySlice)) rows.set(slice as SliceKey, row as Row);
+  for (const [slice, row] of Object.entries(bySlice))
+    rows.set(slice as SliceKey, { row: row as Row, entries: [] });
   last = undefined;
 }
 
-/** The very same list while none of its slices has changed. */
+/** The very same list while none of its slices has changed. It is asked for after each action. */
 export function toastsStateSelector(state: RootState): readonly ToastEntry[] {
-  const { online } = state.network;
-  const inputs = [state.network, ...[...rows.keys()].map(slice => state[slice])];
-  if (last?.inputs.every((input, index) => input === inputs[index])) return last.entries;
-  const entries = [...rows].flatMap(([slice, row]) =>
+  const isOnline = state.network.online;
+  let isSame = last?.isOnline === isOnline;
+  for (const [slice, told] of rows) {
+    const input = state[slice];
+    if (last?.isOnline === isOnline && input === told.input) continue;
+    isSame = false;
+    told.input = input;
     // A customer's code may have left out the slice, or changed its form.
-    runOrDefault(() => state[slice] && row(state[slice], online), []).map((entry, at) => ({
+    told.entries = runOrDefault(() => input && told.row(input, isOnline), []).map((entry, at) => ({
       ...entry,
       place: `${slice}.${at}`,
-    })),
-  );
-  last = { inputs, entries };
-  return entries;
+    }));
+  }
+  if (!last || !isSame) last = { isOnline, entries: [...rows.values()].flatMap(({ entries }) => entries) };
+  return last.entries;
 }
