@@ -96,6 +96,21 @@ test('a member reads a conversation, answers, and begins another one', async ({ 
     await expect(page.getByRole('button', { name: 'You: Hello Rafael!' })).toBeVisible();
   });
 
+  await test.step('a new message to the same member begins without the sent words, and leaves begun ones', async () => {
+    await page.getByRole('button', { name: 'You: Hello Rafael!' }).click();
+    await write(page, 'By the way');
+    await button(page, 'Back').click();
+    await button(page, 'New message').click();
+    await button(page, 'Rafael Kowalski').click();
+    await expect(page.getByText('Hello Rafael!').filter({ visible: true }).last()).toBeVisible();
+    await expect(editor(page)).toHaveText('');
+    await write(page, 'Until tomorrow');
+    await button(page, 'Send').click();
+    await expect(page.getByRole('heading', { name: 'Rafael Kowalski' })).toBeVisible();
+    await expect(editor(page)).toHaveText('By the way');
+    await button(page, 'Back').click();
+  });
+
   await test.step('an archived conversation goes on after its return to the inbox', async () => {
     await button(page, 'New message').click();
     await page.getByTestId('recipients_search').fill('Mats J');

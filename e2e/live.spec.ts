@@ -69,11 +69,17 @@ test('two members write to each other, and see at once what the other does', asy
 
   await test.step('the end of the conversation', async () => {
     await expect.poll(async () => (await listeners()).length).toBe(2);
+    await write(other, 'Before I forget');
     await site.control.as('maya').delete('fenwix/v1/messages/1000001');
     for (const [phone] of people) {
       await expect(phone.getByRole('heading', { name: 'Messages' }).first()).toBeVisible();
       await expect(shown(phone, 'Still there?')).toHaveCount(0);
     }
+    // What was being written there waits for a new message to the same member.
+    await other.getByRole('button', { name: 'New message' }).click();
+    await other.getByTestId('recipients_search').fill('Maya L');
+    await other.getByRole('button', { name: 'Maya Lindqvist', exact: true }).click();
+    await expect(other.frameLocator('iframe:visible').locator('.ql-editor')).toHaveText('Before I forget');
   });
 
   await test.step('groups that may no longer talk: only the site can say so', async () => {

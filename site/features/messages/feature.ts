@@ -1,5 +1,6 @@
 import type { RecipientSearchRecord, ThreadRecord } from '@/api/records/messages';
 
+import { orError } from '../../core/links';
 import { chosen, finds, forbid, ids, isTrue, number, page, reject, sorted } from '../../core/manners';
 import type { Answer, Ask, Feature, Site } from '../../core/types';
 import { avatarOf } from '../members/present';
@@ -114,13 +115,13 @@ export const feature: Feature = {
   links(on) {
     on('/members/:slug/messages/view/:id', {
       resolve: ask => {
-        const row = asked(ask);
+        const embedded = orError(() => ask.site.show.thread(asked(ask), ask));
         return {
           url: '',
           action: 'open_member_messages_thread',
           namespace: 'core',
-          item_id: row.id,
-          _embedded: { messages: [ask.site.show.thread(row, ask)] },
+          item_id: ask.params.id,
+          _embedded: { messages: [embedded] },
         };
       },
     });

@@ -85,7 +85,11 @@ export function sendToGroup(ask: Ask) {
   if (others.length === 0) reject({ users_list: 'Please choose whom to write to.' });
   const content = contentOf(ask);
   const findGroupThread = () =>
-    site.db.threads.by('group', group.id).find(({ members }) => members.length === others.length + 1);
+    site.db.threads
+      .by('group', group.id)
+      .find(
+        ({ members }) => members.length === others.length + 1 && others.every(id => members.includes(id)),
+      );
   const rows =
     body.type === 'private'
       ? others.map(id => threadOf(site, [me.id, id]) ?? start(ask, [id]))

@@ -79,7 +79,7 @@ function Conversation(props: Props) {
     audience,
     onSent,
   });
-  useKeptDraft(props.conversation, isSending);
+  useKeptDraft(props.conversation, isSending, { editor, thread });
   // What was attached here must not turn up in a message to somebody else.
   useEffect(
     () => () => {

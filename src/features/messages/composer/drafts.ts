@@ -1,11 +1,15 @@
-import { useEffect, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 
 import { utcTime } from '@/common/dates';
 import { type Id, isSameId } from '@/common/records';
 import { holdsText } from '@/kits/composer/editor/html';
 import { createKeptText } from '@/kits/composer/editor/keptText';
-import { useReadText } from '@/kits/composer/editor/richText';
+import { useReadText, useSetText } from '@/kits/composer/editor/richText';
+import { asEditor } from '@/kits/composer/frame/textHandle';
 import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
+import type { TextHandle } from '@/kits/composer/types';
+import type { Thread } from '@/kits/messages/records';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { holdsSame } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -14,7 +18,7 @@ import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { getMessageById } from '../data/messageSelectors';
 import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
 
-const { useLeftText, useKeptText } = createKeptText<object>('messages', true);
+const { useLeftText, useKeptText, draftAt } = createKeptText<object>('messages', true);
 
 type Replies = Readonly<Record<string, string>>; // by their hash
 
@@ -73,6 +77,51 @@ export function useDraft(conversation: string): string {
   return initial;
 }
 
-/** Keeps what is unsent when the page closes, or the app ends. */
-export const useKeptDraft = (conversation: string, isSending: boolean) =>
-  useKeptText(conversation, { wasOnItsWay: isSending });
+export const newMessageTo = (recipients: readonly Id[]) => `new ${recipients.map(String).sort().join()}`;
+
+/** Somebody has deleted the conversation: a new message to the same members goes on with what was written there. */
+function useRescue(name: string, thread: Thread | undefined) {
+  const { getState } = useAppStore();
+  const known = useRef(thread);
+  useEffect(() => {
+    known.current = thread ?? known.current;
+  }, [thread]);
+  const rescue = useEffectEvent(() => {
+    const state = getState();
+    const place = draftAt(state, name);
+    const left = place.read();
+    if (!left || name !== String(known.current?.id) || getMessageById(state)(name)) return;
+    const userId = String(state.user.userObject?.id);
+    const others = Object.keys(known.current?.recipients ?? {}).filter(id => id !== userId);
+    draftAt(state, newMessageTo(others)).keep(left);
+    place.forget();
+  });
+  useEffect(() => () => rescue(), []);
+}
+
+/**
+ * Keeps what is unsent when the page closes, or the app ends. Under another name its text goes along; an empty editor
+ * takes up what was left in the conversation to which a new message has led.
+ */
+export function useKeptDraft(
+  name: string,
+  isSending: boolean,
+  { editor, thread }: { editor: RefObject<TextHandle | null>; thread: Thread | undefined },
+) {
+  useKeptText(name, { wasOnItsWay: isSending });
+  useRescue(name, thread); // after it: what it finds is kept by then
+  const { getState } = useAppStore();
+  const readText = useReadText();
+  const { setText } = useSetText();
+  const before = useRef(name);
+  useEffect(() => {
+    if (before.current === name) return;
+    draftAt(getState(), before.current).forget();
+    before.current = name;
+    if (name !== String(thread?.id) || holdsText(readText())) return;
+    const left = draftAt(getState(), name).read();
+    if (!left) return;
+    asEditor(editor.current)?.setHtml(left.text);
+    setText(left.text);
+  }, [name, thread?.id, editor, getState, readText, setText]);
+}

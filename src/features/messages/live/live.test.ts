@@ -78,6 +78,15 @@ test('a message counts as unread until its conversation is open, and shows there
   await ask(threadRequested(withBen), 'THREAD_SUCCESS');
   await write('Second');
   await waitFor(() => expect(texts().at(-1)).toMatch('Second'));
+  const toGroup = {
+    type: 'private',
+    users: 'individual',
+    group_id: 100_002,
+    users_list: [3],
+    message: 'Third',
+  };
+  await site.control.as('ben').post('fenwix/v1/messages/group', toGroup);
+  await waitFor(() => expect(texts().at(-1)).toMatch('Third'));
 
   const photos = state().messagesCache.byId.get(String(withPhotos))?.messages.at(-1)?.bp_media_ids ?? [];
   const message = { id: 9_999_999, sender_id: 4, media: photos.map(({ id }) => ({ id })) };

@@ -15,6 +15,7 @@ import {
 
 import type { GroupActionRecord } from '@/api/records/live';
 import type { Id } from '@/common/records';
+import { threadRequested } from '@/kits/messages/messageActions';
 import { userOnlineStatusUpdate } from '@/kits/people/presence/presenceActions';
 import { shouldShowOnlineStatusForUserId } from '@/kits/people/presence/userPresence';
 import { getAnyUserRequested } from '@/kits/people/users/userActions';
@@ -49,6 +50,7 @@ import {
   messagesAndCurrentThreadRefreshObservable,
 } from './reactions';
 import { pusherUserEventsChannelSubscriptionSuccess } from './state/liveActions';
+import { getCurrentUsersThreadIdByHash } from './state/liveMessages';
 import { getCurrentUserIdHash } from './state/pusherSettings';
 
 interface BlockEvent {
@@ -120,7 +122,16 @@ function reactionsOf(store: StoreAccess, dependencies: Dependencies): Readonly<R
   const newThread: Reaction = data => {
     const { recipients, thread_id: hash } = data as ThreadEvent;
     if (ownHash === undefined || !(ownHash in recipients)) return EMPTY;
-    return afterData(from([liveMessageNewThreadCreated(hash), listRefresh(getState())]));
+    // What is written to members of a group may go on in a conversation that they have, and look at.
+    const openThreadRefresh = defer(() => {
+      const { currentId } = getState().thread;
+      const isOpen =
+        currentId !== null && getCurrentUsersThreadIdByHash(getState(), hash) === Number(currentId);
+      return isOpen ? of(threadRequested(currentId, 'threadId', true)) : EMPTY;
+    });
+    return afterData(
+      concat(from([liveMessageNewThreadCreated(hash), listRefresh(getState())]), openThreadRefresh),
+    );
   };
   return {
     [EVENT_MEMBER_BLOCKED]: block,

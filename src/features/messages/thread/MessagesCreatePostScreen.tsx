@@ -13,6 +13,7 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
 import { messageRights } from '../composer/attachmentRights';
+import { newMessageTo } from '../composer/drafts';
 import { MessagesCreatePost } from '../composer/MessagesCreatePost';
 import { RecipientsSearch } from '../composer/recipients/RecipientsSearch';
 import type { Recipient } from '../composer/recipients/suggestions';
@@ -91,7 +92,7 @@ function ConversationScreen({ navigation, route, ...parts }: Props) {
     setNewMessage(false);
   };
   const isSearching = isNewMessage && !chosen.isUserSelected;
-  const conversation = isNewMessage ? `new ${chosen.recipients.map(String).sort().join()}` : String(threadId);
+  const conversation = isNewMessage ? newMessageTo(chosen.recipients) : String(threadId);
   return (
     <MessagesCreatePost
       navigation={navigation}

@@ -45,8 +45,8 @@ const isIos = device.os === 'ios';
 /** Who reads further up keeps the place when messages arrive; who is this near the newest sees them come. */
 const stay = { minIndexForVisible: 0, autoscrollToTopThreshold: 80 };
 
-/** A message keeps its row when the site has stored it. */
-const keyOf = (message: ThreadMessage) => String(hashOf(message) || message.id);
+/** A message keeps its row when the site has stored it. Its hash is a moment, in which others may write as well. */
+const keyOf = (message: ThreadMessage) => [message.sender_id, hashOf(message) || message.id].join();
 const keyExtractor = ({ message }: MessageRow) => keyOf(message);
 
 function DayLabel({ label }: { label: string }) {

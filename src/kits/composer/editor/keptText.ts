@@ -64,10 +64,10 @@ export function createKeptText<More extends object>(name: string, isPersonal = f
       if (isOnItsWay) keep();
     }, [isOnItsWay]);
     const isWritten = useRichTextIsActive();
-    const wasWritten = useRef(isWritten);
+    const writtenAt = useRef<typeof unsent>(undefined); // what is sent may lead the page to another place
     useEffect(() => {
-      if (wasWritten.current && !isWritten) unsent.forget();
-      wasWritten.current = isWritten;
+      if (!isWritten) writtenAt.current?.forget();
+      writtenAt.current = isWritten ? unsent : undefined;
     }, [isWritten, unsent]);
   }
 
