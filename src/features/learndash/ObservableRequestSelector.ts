@@ -21,6 +21,9 @@ type Offline = Awaited<ReturnType<typeof loadOffline>>;
 
 const nobody: MemberRecord[] = [];
 
+/** The time spent and the videos watched: without word of them the site refuses a completion later, too. */
+const dutiesIn = ({ Cookie: cookie }: HeaderValues = {}): string[] => (cookie ? [String(cookie)] : []);
+
 /**
  * Where courses, lessons and topics are read from, and where a completion goes: the site, or without a
  * connection the phone. Made for one request: a connection that comes or goes counts from the next one on.
@@ -92,7 +95,12 @@ export class ObservableRequestSelector {
     return this.answer(
       () => this.api.completeLesson(lessonId, courseId, action, headers),
       async ({ queue, query }) => {
-        await queue.queue(Number(courseId), 'completeLesson', [lessonId, courseId, action]);
+        await queue.queue(Number(courseId), 'completeLesson', [
+          lessonId,
+          courseId,
+          action,
+          ...dutiesIn(headers),
+        ]);
         return query.completeLesson(...this.owner, lessonId, courseId, action);
       },
       (tables, lesson) => tables.updateLesson(...this.owner, lesson),
@@ -109,7 +117,13 @@ export class ObservableRequestSelector {
     return this.answer(
       () => this.api.completeTopic(id, lessonId, courseId, action, headers),
       async ({ queue, query }) => {
-        await queue.queue(Number(courseId), 'completeTopic', [id, lessonId, courseId, action]);
+        await queue.queue(Number(courseId), 'completeTopic', [
+          id,
+          lessonId,
+          courseId,
+          action,
+          ...dutiesIn(headers),
+        ]);
         return query.completeTopic(...this.owner, id, lessonId, courseId, action);
       },
       (tables, topic) => tables.updateTopic(...this.owner, topic),

@@ -4,11 +4,13 @@
 import { waitFor } from '@testing-library/react';
 
 import { register } from '@/features/purchases/register';
+import { purchases } from '@/platform/purchases';
 import { platformTest } from '@/platform/testing/observe';
 import { configChanged } from '@/store/site/config';
 import { featureStatusesChanged } from '@/store/site/features';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
+import { memberOf } from './data/deliveries';
 import { persistorTransform } from './data/inAppPurchases';
 import type { ProductPair } from './data/products';
 import {
@@ -32,7 +34,7 @@ beforeAll(async () => {
   site = await startSite();
 });
 beforeEach(() => {
-  window.localStorage.clear();
+  window.localStorage.removeItem('platform-purchases');
   platformTest.reset();
 });
 
@@ -149,6 +151,12 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   inStore('Cancel');
   await buy(other, regatta);
   expect([calls('buyProduct').length, calls('finish').length]).toEqual([2, 0]);
+  await jest.isolateModulesAsync(async () => {
+    const { isOfAnother } = await import('./data/deliveries'); // as after a restart
+    const [held] = await purchases.owned();
+    const buyers = [member, other].map(({ store }) => memberOf(store));
+    expect(buyers.map(buyer => isOfAnother(held!, buyer))).toEqual([false, true]);
+  });
 
   await buy(member, regatta);
   expect([calls('buyProduct').length, calls('finish').length]).toEqual([2, 1]);

@@ -19,6 +19,7 @@ import {
 } from '../courses/data/courseActions';
 import { getLearnDashCourse } from '../courses/data/courseSelectors';
 import { getAllLessonIdsFromCourse } from '../courses/data/courseTree';
+import { requestSingleTopic, topicCompleteRequested } from '../courses/data/topicActions';
 import { register } from '../register';
 import { contentsOfCourse, getUrlsFromContent } from './files/contents';
 import { deleteDownloadAndFile } from './files/deleteDownload';
@@ -99,6 +100,23 @@ test('a stored course is read and continued without a connection; the site hears
   await waitFor(async () => expect(await query.fetchQueuedRequests()).toEqual([]), { timeout: 2000 });
   const lesson = await member.ask(singleLessonRequested({ id: next }, songs), 'SINGLE_LESSON_LOAD_SUCCESS');
   expect(lesson).toMatchObject({ lesson: { id: next, completed: true } });
+});
+
+test('the time spent with a topic counts, also when the site hears of it later', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'lea');
+  setGlobalStore(store);
+  const [lea, bread, kneading, waiting] = [10, 1700002, 1800202, 1900202];
+  const { query } = await loadOffline();
+  const api = getApi(store.getState().config);
+  await query.saveLesson(1, lea, await api.getLesson(kneading, { _embed: true }));
+  await query.saveTopic(1, lea, await api.getSingleTopic(waiting));
+  store.dispatch(changeNetworkStatus(false, 'none'));
+  await ask(requestSingleTopic({ id: waiting, lesson: kneading }, bread), 'SINGLE_TOPIC_LOAD_SUCCESS');
+  await ask(topicCompleteRequested('complete', waiting, kneading, bread), 'SINGLE_TOPIC_COMPLETE_SUCCESS');
+  store.dispatch(changeNetworkStatus(true, 'wifi'));
+  await waitFor(async () => expect(await query.fetchQueuedRequests()).toEqual([]));
+  expect(await api.getSingleTopic(waiting)).toMatchObject({ completed: true });
 });
 
 test('a stored record reads back as it came; another member’s visit changes nothing', async () => {

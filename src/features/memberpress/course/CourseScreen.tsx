@@ -17,6 +17,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { PortalHost } from '@/ui/Portal';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 
 import {
   courseGroupsRequest,
@@ -121,6 +122,7 @@ export function CourseScreen({ navigation, route }: Props) {
     dispatch(fetchSingleCourse(id));
     dispatch(courseTreeRequest(id));
   };
+  useAppReturn(retry);
   return (
     <CourseFrame
       course={courseVM}

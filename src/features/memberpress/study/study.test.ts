@@ -117,6 +117,8 @@ test('answers come back from the site as they were given', () => {
   ];
   expect(storedAnswers(answers)).toEqual({ 1: ['c', ''], 2: 'use a:{color:red}' });
   expect([...(shuffled([matches])[7] ?? [])].sort()).toEqual(['1', '2']);
+  const rows: typeof matches = { ...matches, type: 'sort-values', options: ['a', 'b'] };
+  for (let time = 0; time < 20; time++) expect(shuffled([rows])[7]).toEqual(['b', 'a']); // there is work to do
 });
 
 test.each([

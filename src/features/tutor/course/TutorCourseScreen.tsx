@@ -17,6 +17,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { OptionsModal } from '@/ui/filters/OptionsModal';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
@@ -65,6 +66,7 @@ function useCourse(id: number | string) {
     const frame = requestAnimationFrame(load);
     return () => cancelAnimationFrame(frame);
   }, [online, isFocused, latest, load]);
+  useAppReturn(load);
   useEffect(() => () => void dispatch(tutorCourseLeaveScreen()), [dispatch]);
   const isLoading = loading.has(String(id));
   return {

@@ -1,3 +1,4 @@
+import { StorageManager } from '@/config/storage';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
 import type { StoreAccess } from '@/store/epic';
@@ -22,9 +23,26 @@ export const setSettled = (member: Member): void => {
   settled = member;
 };
 
+const buyersKey = 'purchase-buyers';
+
+/** Who has paid for what the site still has to take, by transaction: kept for the next start of the app, too. */
+const readBuyers = () =>
+  JSON.parse(StorageManager.storage.get(buyersKey) ?? '{}') as Readonly<Record<string, number>>;
+
+function noteBuyer(transaction: string, buyer: Member): void {
+  const { [transaction]: known, ...others } = readBuyers();
+  if (buyer === known) return;
+  const buyers = buyer === undefined ? others : { ...others, [transaction]: buyer };
+  // A full disk holds up no purchase: until the app ends, `deliveries` knows as well.
+  StorageManager.storage.write(buyersKey, JSON.stringify(buyers)).catch(() => undefined);
+}
+
 /** What the app makes itself, for a free product or a test, has no transaction and is never followed. */
 function note(purchase: StorePurchase, member: Member, stage: Stage): void {
-  if (purchase.transactionId) deliveries.set(purchase.transactionId, { purchase, member, stage });
+  const { transactionId } = purchase;
+  if (!transactionId) return;
+  deliveries.set(transactionId, { purchase, member, stage });
+  noteBuyer(transactionId, stage === 'taken' ? undefined : member);
 }
 
 const stageOf = ({ transactionId = '' }: StorePurchase) => deliveries.get(transactionId)?.stage;
@@ -49,7 +67,9 @@ export const findUntaken = (productId: string, member: Member) =>
 /** Whether somebody else has paid who uses the same phone: the site still has to hear of it, but from them. */
 export function isOfAnother({ transactionId = '' }: StorePurchase, member: Member): boolean {
   const delivery = deliveries.get(transactionId);
-  return delivery?.member !== undefined && delivery.stage !== 'taken' && delivery.member !== member;
+  if (delivery?.stage === 'taken') return false;
+  const buyer = delivery ? delivery.member : readBuyers()[transactionId];
+  return buyer !== undefined && buyer !== member;
 }
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */

@@ -11,6 +11,7 @@ import { dialogs } from '@/platform/dialogs';
 import type { BarStyle } from '@/platform/screen/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 
 import { isTreeCompleted } from './courseScreenModel';
 import type { BodyProps } from './types';
@@ -62,6 +63,10 @@ export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Link
     askedWhen.current = online;
     if (hasFailed) update();
   }, [online, loading, hasFailed]);
+
+  useAppReturn(() => {
+    if (!loading) props.updateCourse();
+  });
 
   // The plan knows first that everything is done. Some records never agree with it: they are asked for once.
   const isResting = isFocused && !loading && !isPlanLoading && !hasFailed && courseTree !== undefined;

@@ -63,8 +63,20 @@ export class DownloadManager {
     if (isOther || !this.mayWork()) this.task?.cancel();
     if (!now) return;
     this.next();
+    if (isOther) void this.fetchLost(now).catch(console.error);
     if (isOther || !before?.online || before.connectionType !== now.connectionType)
       void this.checkForUpdates();
+  }
+
+  /** The phone keeps each course once: another member who has downloaded it has taken it over. */
+  private async fetchLost(owner: StoreValues): Promise<void> {
+    for (const parent of this.records.parents) {
+      const { siteId, userId, postId, status } = parent;
+      if (status !== 'Complete' || !isSameOwner(parent, owner)) continue;
+      const course = await getSqliteQuery().getSingleCourse(siteId, userId, postId);
+      if (!isSameOwner(this.values, owner)) return;
+      if (!course) await this.queueParentDownload(postId);
+    }
   }
 
   /** Also tells of the present state at once. */

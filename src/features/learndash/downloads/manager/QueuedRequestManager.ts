@@ -141,11 +141,14 @@ export class QueuedRequestManager {
     if (!globalStore) throw new Error(NO_INTERNET_ERROR_CODE);
     const site = getApi(globalStore.getState().config);
     const [id = '', ...rest] = args;
-    const [second = '', third = '', last] = rest;
+    const lessonId = api === 'completeTopic' ? (rest.shift() ?? '') : '';
+    const [courseId = '', last, cookie] = rest; // those of earlier versions came without a cookie
+    const action = last === 'complete' ? 'complete' : 'incomplete';
+    const headers = cookie ? { Cookie: cookie } : undefined;
     const request =
       api === 'completeLesson'
-        ? site.completeLesson(id, second, third === 'complete' ? 'complete' : 'incomplete')
-        : site.completeTopic(id, second, third, last === 'complete' ? 'complete' : 'incomplete');
+        ? site.completeLesson(id, courseId, action, headers)
+        : site.completeTopic(id, lessonId, courseId, action, headers);
     await lastValueFrom<unknown>(asObservable<unknown>(request));
   }
 

@@ -19,6 +19,7 @@ import { Header } from '@/ui/header/Header';
 import { Field } from '@/ui/inputs/Field';
 
 import { popToCourse, useRefusalAlert } from '../../courses/refusal';
+import { useLockedNext } from '../../courses/useLockedNext';
 import { useStepClicks } from '../../courses/useStepClicks';
 import { withLoadingController } from '../../withLoadingController';
 import { AnswersResultDialog } from '../answers/AnswersResultDialog';
@@ -57,19 +58,21 @@ function useNavigationBar({ place, attempt, navigation }: PartProps) {
   const isAlone = parentId === null || parentId === undefined;
   const headerColor =
     colors.headerIconColor === colors.bodyFrontBg ? colors.headerBg : colors.headerIconColor;
-  const nextLockedAlert = () =>
+  const clicks = useStepClicks(navigation, courseId, place.isShowingOpenCourseForGuestUser);
+  const nextLockedAlert = useLockedNext(navigation, { courseId, itemId: place.quizId }, clicks, () =>
     dialogs.alert(
       t('lessonContent:nextLockedTitle', { lesson: withinSentence(labels.lesson) }),
       t('lessonContent:nextLockedMessage', {
         lesson: withinSentence(labels.lesson),
         item: withinSentence(labels.quiz),
       }),
-    );
+    ),
+  );
   const hasSteps = !isAlone && !place.hidePrevNext && (nextObject !== null || !isResultsVisible);
   const steps = {
     nextObject,
     prevObject: isResultsVisible ? ('disabled' as const) : prevObject,
-    ...useStepClicks(navigation, courseId, place.isShowingOpenCourseForGuestUser),
+    ...clicks,
   };
   return {
     ...steps,

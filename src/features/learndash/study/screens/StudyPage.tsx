@@ -25,6 +25,7 @@ import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
+import { useLockedNext } from '../../courses/useLockedNext';
 import { CourseAssignments } from '../assignments/CourseAssignments';
 import type { videoRules } from '../rules';
 import { TimeCounterAutoPause } from '../TimeCounter';
@@ -95,7 +96,7 @@ const StudyTitle = ({ title, subtitle, countdown, global, colors }: TitleProps) 
 
 /** The screen of a lesson or topic. */
 export function StudyPage(props: Props) {
-  const { item, place, steps, nextLockedAlert, isTimeOver, onTimeOver } = props;
+  const { item, place, steps, isTimeOver, onTimeOver } = props;
   const { kind, id, vm, rules, isOpen, materials, secondsNeeded } = item;
   const { navigation, courseId, course, labels, clicks, nextObject, prevObject } = place;
   const { global, colors } = useTheme();
@@ -104,6 +105,7 @@ export function StudyPage(props: Props) {
   const comments = useCommentsCard(Boolean(props.openComments), navigation.isActive);
   const slots = slotsOf(kind);
 
+  const nextLockedAlert = useLockedNext(navigation, place, clicks, props.nextLockedAlert);
   const look = { global, colors, t };
   const neighbours = { ...clicks, prevObject, nextObject, nextLockedAlert, courseId };
   const headerColor =

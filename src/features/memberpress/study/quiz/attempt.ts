@@ -17,6 +17,13 @@ export const storedAnswers = (answers: MpQuizRecord['answers'] = []): QuizData =
     answers.flatMap(({ question_id: id, answer }) => (answer ? [[id, toAnswer(readAnswer(answer))]] : [])),
   );
 
+/** Never in the right order: nobody would move a row then, and that counts as no answer. */
+function disordered(right: readonly string[]): readonly string[] {
+  const rows = randomize([...right]);
+  const isRight = rows.every((row, at) => row === right[at]);
+  return isRight ? [...rows.slice(1), ...rows.slice(0, 1)] : rows;
+}
+
 /** What members find in an order that gives nothing away: rows to sort, and matches to choose from. */
 export const shuffled = (
   questions: readonly MpQuestionRecord[],
@@ -25,7 +32,7 @@ export const shuffled = (
     questions.flatMap(question => {
       const { id, type } = question;
       const right = listOf(correctAnswer(question));
-      if (type === 'sort-values') return [[id, randomize([...right])]];
+      if (type === 'sort-values') return [[id, disordered(right)]];
       return type === 'match-matrix' ? [[id, randomize([...new Set(right)])]] : [];
     }),
   );
