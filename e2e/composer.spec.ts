@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../site/testing/fixture';
-import { post, signIn } from './member';
+import { loseAnswer, post, signIn } from './member';
 
 const photo = join(__dirname, '..', 'src', 'assets', 'img', 'cover.png');
 
@@ -177,6 +177,9 @@ test('a post for a group goes nowhere until the group is named', async ({ page }
   await page.getByPlaceholder('Title').fill('Ladder');
   const send = page.getByRole('button', { name: 'Post', exact: true });
   const groups = page.getByPlaceholder('Search groups');
+  await loseAnswer(page, /fenwix\/v1\/activity(\?|$)/);
+  await send.click();
+  await expect(page.getByText(/^No connection to the site/)).toBeVisible();
 
   await page.getByRole('button', { name: 'Profile' }).click();
   await page.getByText('Group', { exact: true }).last().click();
@@ -192,7 +195,16 @@ test('a post for a group goes nowhere until the group is named', async ({ page }
   await page.getByText('Harbour Life', { exact: true }).filter({ visible: true }).last().click();
   await expect(groups).toHaveCount(0);
   await send.click();
-  await expect(post(page, 'Who has the long ladder?')).toContainText('Harbour Life');
+  const sent = post(page, 'Who has the long ladder?');
+  await expect(sent.first()).toContainText('Harbour Life');
+
+  await test.step('the first try went to everybody, and has arrived all the same', async () => {
+    await expect(page.getByText('Your first try has arrived after all')).toBeVisible();
+    await page.getByRole('button', { name: 'Open', exact: true }).click();
+    await expect(page.getByRole('button', { name: 'Back' })).toBeVisible();
+    await expect(page.getByText('Who has the long ladder?').last()).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Who can see this' }).last()).toBeVisible(); // groups decide for theirs
+  });
 });
 
 test('a post that was begun outlives a press on Cancel and the end of the editor’s page', async ({

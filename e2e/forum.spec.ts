@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../site/testing/fixture';
-import { signIn } from './member';
+import { loseAnswer, signIn } from './member';
 
 const gardens = 700_002;
 
@@ -161,4 +161,32 @@ test('a member begins a discussion in a forum, and answers in a long one', async
       'Bring gloves.',
     );
   });
+});
+
+test('a reply whose answer got lost is no longer unsent once it is read, and can be said once more', async ({
+  page,
+}) => {
+  const open = async (replies: number) => {
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('Discussions', { exact: true }).click();
+    await page.getByRole('button', { name: /^Boats and Rigging/ }).click();
+    await page.getByRole('button', { name: /^Varnish or oil/ }).click();
+    await expect(page.getByRole('button', { name: /^Reply, / })).toHaveCount(replies);
+    await button(page, 'Reply').click();
+  };
+  const text = page.frameLocator('iframe:visible').locator('[contenteditable]').last();
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await open(7);
+  await loseAnswer(page, /fenwix\/v1\/reply$/);
+  await write(page, 'Oil.');
+  await button(page, 'Send').click();
+  await expect(page.getByText(/^No connection to the site/)).toBeVisible();
+  await expect(text).toHaveText('Oil.');
+  await page.reload();
+  await open(8);
+  await expect(text).toHaveText('');
+  await write(page, 'Oil.');
+  await button(page, 'Send').click();
+  await expect(page.getByText('Oil.', { exact: true })).toHaveCount(2);
 });

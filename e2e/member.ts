@@ -32,3 +32,17 @@ export async function drag(page: Page, what: Locator, where: Locator) {
   await page.mouse.move(to.x + 10, to.y + to.height / 2, { steps: 5 });
   await page.mouse.up();
 }
+
+/**
+ * The site takes the next one, and its answer gets lost. Browsers send a request once more when it is the site that hangs
+ * up.
+ */
+export async function loseAnswer(page: Page, path: RegExp) {
+  let isLost = false;
+  await page.route(path, async route => {
+    if (isLost || route.request().method() !== 'POST') return route.fallback();
+    isLost = true;
+    await route.fetch();
+    return route.abort();
+  });
+}

@@ -1,6 +1,6 @@
 import { posts } from '../site/features/activity/names';
 import { expect, test } from '../site/testing/fixture';
-import { post, signIn, tapText } from './member';
+import { loseAnswer, post, signIn, tapText } from './member';
 
 const nets = 'sorting the net store';
 
@@ -119,6 +119,32 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
     await expect(text).toHaveText('');
     const match = { method: 'post', path: 'fenwix/v1/activity/:id/comment' };
     expect((await site.control.log({ match })).filter(({ status }) => status === 200)).toHaveLength(2);
+  });
+
+  await test.step('one that has arrived all the same is no longer unsent, and can be said once more', async () => {
+    await page.getByRole('button', { name: 'Back' }).last().click();
+    await page.getByPlaceholder('Search').first().fill('Regatta weekend');
+    const open = () =>
+      post(page, 'Regatta weekend')
+        .getByRole('button', { name: /^\d+ comments?$/ })
+        .click();
+    const text = page.frameLocator('iframe').last().locator('.ql-editor');
+    await open();
+    await loseAnswer(page, /activity\/\d+\/comment/);
+    await tapText(page);
+    await page.keyboard.type('Thanks to all');
+    await page.getByRole('button', { name: 'Send' }).click();
+    await expect(page.getByText(/^No connection to the site/)).toBeVisible();
+    await expect(text).toHaveText('Thanks to all');
+    await page.reload();
+    await page.getByPlaceholder('Search').first().fill('Regatta weekend');
+    await open();
+    await expect(page.getByText('Thanks to all', { exact: true })).toHaveCount(1);
+    await expect(text).toHaveText('');
+    await tapText(page);
+    await page.keyboard.type('Thanks to all');
+    await page.getByRole('button', { name: 'Send' }).click();
+    await expect(page.getByText('Thanks to all', { exact: true })).toHaveCount(2);
   });
 });
 

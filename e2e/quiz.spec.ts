@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
@@ -122,4 +124,54 @@ test('answers whose time ends without a connection are handed in as soon as ther
   await page.waitForTimeout(4000);
   await context.setOffline(false);
   await expect(page.getByText('0 of 4 questions answered correctly')).toBeVisible();
+});
+
+test('a quiz that went on on another phone goes on here with the answers of both', async ({
+  page,
+  site,
+  browser,
+}) => {
+  const other = await (await browser.newContext({ baseURL: site.url })).newPage();
+  const press = (phone: Page, name: string) =>
+    phone.getByRole('button', { name, exact: true }).last().click();
+  const begin = async (phone: Page, button: string) => {
+    await phone.goto('/');
+    await signIn(phone, 'maya');
+    await phone.getByRole('tab', { name: 'More' }).click();
+    await phone.getByText('Courses', { exact: true }).click();
+    await phone.getByText('First Aid on the Water').first().click();
+    await phone.getByText('What Comes First?').click();
+    await press(phone, button);
+  };
+  /** The site shuffles the questions. */
+  const answer = async (phone: Page) => {
+    const choice = phone.getByRole('radio').or(phone.getByRole('checkbox')).first();
+    const text = phone.getByPlaceholder('Write your answer here');
+    const sorted = phone.getByText('Hold it up');
+    await expect(choice.or(text).or(sorted).first()).toBeVisible();
+    if (await text.isVisible()) await text.fill('112');
+    else if (await choice.isVisible()) await choice.click();
+  };
+  /** The questions whose answers the site has, after so many saves. */
+  const saved = async () => {
+    const sent = await site.control.log({ match: { path: 'fenwix-app/learndash/v1/quiz/:id/cookies' } });
+    const { results = {} } = (sent.at(-1)?.body ?? {}) as { results?: Record<string, unknown> };
+    return { ids: Object.keys(results).filter(name => Number(name) > 0), count: sent.length };
+  };
+  await begin(page, 'Start Quiz');
+  await answer(page);
+  await expect.poll(async () => (await saved()).ids.length).toBe(1);
+  await begin(other, 'Continue Quiz');
+  for (let question = 2; question <= 3; question++) {
+    await press(other, 'Next');
+    await expect(other.getByText(`Question ${question} of 4`)).toBeVisible();
+    await answer(other);
+  }
+  await expect.poll(async () => (await saved()).ids.length).toBe(3);
+
+  const { ids, count } = await saved();
+  await press(page, 'Next');
+  await expect(page.getByText('You have gone on with this on another device.')).toBeVisible();
+  await expect.poll(async () => (await saved()).count).toBeGreaterThan(count);
+  expect((await saved()).ids).toEqual(expect.arrayContaining(ids));
 });

@@ -29,7 +29,9 @@ import {
   activityReplyRequest,
   newActivityRequest,
 } from '@/kits/posts/actions';
+import { getActivityByIdWithComments } from '@/kits/posts/selectors';
 import type { AnyAction } from '@/store/actions';
+import { noteSeen } from '@/store/sendOnce';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { posts } from '../../site/features/activity/names';
@@ -285,6 +287,33 @@ test('a message that was seen to have arrived can be said once more', async () =
   await open();
   await member.ask(say(), 'MESSAGE_NEW_SUCCESS');
   expect(await site.control.log({ match })).toHaveLength(2);
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await member.ask(say(), 'MESSAGE_NEW_FAIL');
+  await member.ask(say(), 'MESSAGE_NEW_SUCCESS'); // the third is there, and nobody has seen it
+  expect(await site.control.log({ match })).toHaveLength(3);
+});
+
+test('a comment that was seen to have arrived can be said once more', async () => {
+  const match = { method: 'POST', path: 'fenwix/v1/activity/:id/comment' };
+  const say = (end: string) => member.ask(activityReplyRequest(posts.photos1, posts.photos1, 'Thanks'), end);
+  const look = () => {
+    const state = member.store.getState();
+    const thread = getActivityByIdWithComments(state)(String(posts.photos1))?.comments ?? [];
+    const own = thread.flatMap(({ user_id: author, content, date }) =>
+      author === maya ? [{ place: posts.photos1, text: content?.raw ?? '', date }] : [],
+    );
+    return noteSeen({ state, kind: 'reply' }, own).length;
+  };
+  const read = () => member.ask(activityFetchRequest({ id: posts.photos1 }), 'ACTIVITY_COMMENT_SUCCESS');
+  await read();
+  await say('ACTIVITY_REPLY_SUCCESS');
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await say('ACTIVITY_REPLY_FAIL');
+  expect(look()).toBe(0); // the one there is the first
+  await read();
+  expect(look()).toBe(1);
+  await say('ACTIVITY_REPLY_SUCCESS');
+  expect(await site.control.log({ match })).toHaveLength(3);
 });
 
 test('a second try waits while the site is too busy to say whether the first has arrived', async () => {

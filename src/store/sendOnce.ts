@@ -14,6 +14,7 @@ interface Made<R> {
   text: string | undefined;
   date: string | undefined; // without a zone it is UTC
   record: R;
+  isSeen?: boolean; // by the member, before they wrote what is sent now
 }
 
 interface Sending<R> {
@@ -28,6 +29,8 @@ interface Sending<R> {
   /** Gives what the first try has made the rest of what the member wants by now, such as another audience. */
   adapt?(record: R): Cancelable<R> | undefined;
 }
+
+const timeOf = ({ date }: { date: string | undefined }) => (date === undefined ? 0 : utcTime(date));
 
 const storageKey = 'sending';
 const arrivalsKey = 'sent';
@@ -58,9 +61,15 @@ const filesIn = (files: unknown): string[] =>
     .flatMap(ids => (typeof ids === 'number' || typeof ids === 'string' ? String(ids).split(',') : []))
     .filter(Boolean);
 
+/** Forms and the site's records write one id as a number or as a text. */
+const idsAsTexts = (_name: string, value: unknown) => (typeof value === 'number' ? String(value) : value);
+
 function printOf({ state: { auth, config }, kind, place, files, text }: Sent) {
   const attached = filesIn(files).join();
-  const all = JSON.stringify([config.server_url, auth.user?.user_id, kind, place, attached, lettersOf(text)]);
+  const all = JSON.stringify(
+    [config.server_url, auth.user?.user_id, kind, place, attached, lettersOf(text)],
+    idsAsTexts,
+  );
   return btoa(String.fromCharCode(...sha256(utf8ToBytes(all))));
 }
 
@@ -167,7 +176,6 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
   if (begun === undefined || Date.now() - begun > longest) return send();
   const letters = lettersOf(sending.text);
   const since = begun - clockError;
-  const timeOf = ({ date }: Made<R>) => (date === undefined ? 0 : utcTime(date));
   const refusedLook = (error: unknown): readonly Made<R>[] => {
     if (isFinalRefusal(error)) return [];
     throw error; // nobody knows what is there: a second try would guess
@@ -178,9 +186,37 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
     .then(made => {
       const same = made.filter(each => timeOf(each) > since && lettersOf(each.text) === letters);
       const [newest] = same.toSorted((one, other) => timeOf(other) - timeOf(one));
-      if (!newest || same.length <= earlier(since)) return send();
+      const seen = same.filter(({ isSeen }) => isSeen).length;
+      if (!newest || same.length <= Math.max(earlier(since), seen)) return send();
       return sending.adapt?.(newest.record)?.then(arrive) ?? arrive(newest.record);
     });
+}
+
+/** What the member has made, as a list shows it. */
+export interface Seen {
+  place: unknown;
+  text: string;
+  date: string | undefined;
+}
+
+/**
+ * The member sees what they have made. What was tried without a clear end has arrived when it stands there: whoever says it
+ * once more means it. Gives back what turned out to be there.
+ */
+export function noteSeen({ state, kind }: Pick<Sent, 'state' | 'kind'>, made: readonly Seen[]): Seen[] {
+  if (Object.keys(readOpen()).length === 0) return [];
+  return made.filter(({ place, text }) => {
+    const sent = { state, kind, place, text };
+    const print = printOf(sent);
+    const begun = underWay.has(print) || sentWithFiles.has(print) ? undefined : readOpen()[print];
+    if (begun === undefined) return false;
+    const since = begun - clockError;
+    const same = made.filter(other => timeOf(other) > since && printOf({ ...sent, ...other }) === print);
+    if (same.length <= countArrivals(sent, since)) return false;
+    note(print, undefined);
+    noteArrival(sent);
+    return true;
+  });
 }
 
 /** Sends what a member has written, and never twice because an answer was lost. */

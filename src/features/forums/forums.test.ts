@@ -138,8 +138,13 @@ test('an answer is kept, counted and changed; leaving the composer gives it up',
     topic_tags: 'oil,boats',
   });
 
-  const more = reply(varnish, 'Nets, too.', { tags: 'oil,nets', tagsBefore: 'oil' });
+  const phone = site.control.as('maya'); // her other one
+  await phone.post(`fenwix/v1/topics/action/${varnish}`, { action: 'subscribe', value: false });
+  const more = reply(varnish, 'Nets, too.', { tags: 'oil,nets', tagsBefore: 'oil', subscribeBefore: true });
   await maya.ask(more, 'NEW_REPLY_SUCCESS');
+  expect(await phone.get(`fenwix/v1/topics/${varnish}`)).toMatchObject({
+    action_states: { subscribed: false },
+  });
   expect(topicOf(maya, varnish).topic_tags).toBe('oil,boats,nets'); // others had added one
 
   const change = reply(varnish, 'Oil, twice a year.', { edit: true, edit_reply_id: id });

@@ -1,4 +1,4 @@
-import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, Text, View } from 'react-native';
 
 import type { CommentRecord } from '@/api/records/blog';
@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { createKeptText } from '@/kits/composer/editor/keptText';
 import { useSetText } from '@/kits/composer/editor/richText';
+import { useSeenArrivals } from '@/kits/composer/editor/useSeenArrivals';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { submitForm } from '@/kits/composer/frame/submitForm';
 import { focusText } from '@/kits/composer/frame/textHandle';
@@ -87,14 +88,20 @@ interface Props extends Pick<
   mayAnswer?(comment: CommentRecord): boolean;
   texts: { replyTo: string; placeholder: string; empty: string };
   navigation: ScreenNavigation;
+  postId: number | string; // as comments name it
   place: string; // what is talked about: an unsent comment waits there
 }
+
+const withAnswers = (comment: CommentRecord): CommentRecord[] => [
+  comment,
+  ...(comment.children ?? []).flatMap(withAnswers),
+];
 
 const { useLeftText, useKeptText } = createKeptText<{ target: ReplyTarget | null }>('comments');
 
 /** A list of comments with the line in which one answers. */
 export function CommentsAndComposer(props: Props) {
-  const { comments, allowComments, mayAnswer, texts, navigation, place } = props;
+  const { comments, allowComments, mayAnswer, texts, navigation, place, postId } = props;
   const { attemptDeepLink, deletingId, component, onDelete, hookApi } = props;
   const { global, colors } = useTheme();
   const hash = useAppSelector(state => state.config.hash);
@@ -118,6 +125,25 @@ export function CommentsAndComposer(props: Props) {
   };
   const { begin, isSending, sent } = useOwnRequest(props.request, succeed, undefined, left?.wasOnItsWay);
   useKeptText(place, { target, wasOnItsWay: isSending });
+  const me = useAppSelector(state => state.auth.user?.user_id);
+  const own = useMemo(
+    () =>
+      threads
+        .flatMap(withAnswers)
+        .filter(({ author }) => author === me)
+        .map(({ parent, content, date_gmt: date }) => ({
+          place: [postId, parent],
+          text: content.raw ?? content.rendered,
+          date,
+        })),
+    [threads, me, postId],
+  );
+  const arrived = useSeenArrivals(own, {
+    kind: 'comment',
+    place: [postId, target?.item.id ?? 0],
+    isSending,
+    wasLeft: left !== undefined,
+  });
   const send = (content: string) => {
     if (isSending || content.trim() === '') return;
     begin();
@@ -189,7 +215,7 @@ export function CommentsAndComposer(props: Props) {
       fullPageMentions
       plainText
       keyboardOptionsBarStyle={{ backgroundColor: colors.bodyBg }}
-      createSuccess={sent}
+      createSuccess={sent + arrived}
       renderPage={renderPage}
       renderKeybordOptions={options =>
         submitForm({

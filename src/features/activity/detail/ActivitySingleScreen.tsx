@@ -2,8 +2,10 @@ import { CommonActions } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
+import { useSeenArrivals } from '@/kits/composer/editor/useSeenArrivals';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import { useKeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
@@ -24,6 +26,7 @@ import { getNavigationService } from '@/navigation/service';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import type { Seen } from '@/store/sendOnce';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
@@ -97,6 +100,20 @@ function useDeletion({ navigation }: Props, id: number) {
 
 const { useLeftText, useKeptText } = keptReplies;
 
+const ownComments = ({ comments = [] }: ActivityWithComments, me: Id | undefined): Seen[] =>
+  comments.flatMap(comment => [
+    ...(comment.user_id === me
+      ? [
+          {
+            place: comment.secondary_item_id,
+            text: comment.content?.raw ?? comment.content?.rendered ?? '',
+            date: comment.date,
+          },
+        ]
+      : []),
+    ...ownComments(comment, me),
+  ]);
+
 const afterReply = 1000; // ms until the new comment has its place
 
 function SinglePost(props: Props) {
@@ -141,6 +158,14 @@ function SinglePost(props: Props) {
   });
 
   useKeptText(place, { answered: target?.comment, wasOnItsWay: isSending });
+  const me = useAppSelector(state => state.auth.user?.user_id);
+  const own = useMemo(() => ownComments(record, me), [record, me]);
+  const arrived = useSeenArrivals(own, {
+    kind: 'reply',
+    place: target?.comment.id ?? item.id,
+    isSending,
+    wasLeft: left !== undefined,
+  });
 
   const write = () => {
     touches.spareKeyboard();
@@ -229,7 +254,7 @@ function SinglePost(props: Props) {
         docsEnabled={record.comment_upload_document}
         gifsEnabled={record.comment_upload_gif}
         commentDisabled={isClosed}
-        createSuccess={createSuccess}
+        createSuccess={createSuccess + arrived}
         renderPage={renderPage}
         renderKeybordOptions={composer =>
           isBarHidden ? null : (

@@ -66,6 +66,7 @@ function PostComments({ post, navigation, attemptDeepLink }: Props) {
         placeholder: t('blog:replyPlaceholder'),
         empty: t('empty:blogComments'),
       }}
+      postId={post.id}
       place={`post ${post.id}`}
       navigation={navigation}
       attemptDeepLink={attemptDeepLink}

@@ -17,6 +17,7 @@ export interface WrittenReply extends SentAttachments {
   replyTo: number;
   content?: string; // undefined: the edited reply keeps it
   subscribe: boolean;
+  subscribeBefore?: boolean; // as the member found it: unchanged, it stays as it is by now
   tags?: string; // the discussion's; undefined: they stay
   tagsBefore?: string; // as the member found them: what others have tagged since stays, too
   edit?: boolean;

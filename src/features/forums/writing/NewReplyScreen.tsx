@@ -9,6 +9,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
+import { areSame } from '@/kits/composer/editor/sameText';
 import { hasContent } from '@/kits/composer/finishedPost';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
 import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
@@ -27,7 +28,7 @@ import { repliesQuery } from '../lists/listQuery';
 import { getRepliesCache } from '../topic/repliesCache';
 import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
 import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
-import { isAmong, keptPosts } from './keptPosts';
+import { isAmong, keptPosts, seenReplies } from './keptPosts';
 import { useSending } from './useSending';
 import { WritingFrame } from './WritingFrame';
 
@@ -104,8 +105,15 @@ function NewReply({ navigation, route }: Props) {
   const [subscribe, setSubscribe] = useState(Boolean(topic.action_states?.subscribed));
   const place = placeOf(topic, reply, edit);
   const { getState } = useAppStore();
-  const left = keptPosts.useLeftText(place, text =>
-    isAmong(getRepliesCache(getState()).values(), getState())(text),
+  const [arrived] = useState(() => seenReplies(getRepliesCache(getState()).values(), getState()));
+  const left = keptPosts.useLeftText(
+    place,
+    text => isAmong(getRepliesCache(getState()).values(), getState())(text),
+    text =>
+      !edit &&
+      arrived.some(
+        each => String(each.place) === String([topic.id, reply?.id ?? 0]) && areSame(each.text, text),
+      ),
   );
   const [html] = useState(() => (edit ? textOf(reply) : ''));
   const [edited] = useState(() => {
@@ -138,6 +146,7 @@ function NewReply({ navigation, route }: Props) {
         topicId: topic.id,
         replyTo: (edit ? reply?.reply_to : reply?.id) ?? 0,
         subscribe,
+        subscribeBefore: Boolean(topic.action_states?.subscribed),
         ...(isTagged && { tags, tagsBefore: topic.topic_tags ?? '' }),
         ...(edit && reply
           ? {

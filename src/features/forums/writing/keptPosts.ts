@@ -1,18 +1,33 @@
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { isSameId } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
-import { holdsSame } from '@/store/sendOnce';
+import { holdsSame, noteSeen } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 /** Discussions and replies that were begun, by the place where they belong. */
 export const keptPosts = createKeptText<{ title: string; forumId?: string }>('forums');
 
+const isOwn = ({ _embedded: embedded }: ReplyRecord | TopicRecord, { auth }: RootState) =>
+  isSameId(embedded?.user?.[0]?.id, auth.user?.user_id);
+
+/** Replies whose answer got lost, and which the member has read among the others since. */
+export const seenReplies = (replies: Iterable<ReplyRecord>, state: RootState) =>
+  noteSeen(
+    { state, kind: 'forum reply' },
+    [...replies]
+      .filter(reply => isOwn(reply, state))
+      .map(({ parent, reply_to: answered = 0, content, date_gmt: date }) => ({
+        place: [parent, answered],
+        text: content?.raw ?? content?.rendered ?? '',
+        date,
+      })),
+  );
+
 /** Nobody hears of the answer when the page has closed before it: the member's own posts tell. */
 export const isAmong =
-  (posts: Iterable<ReplyRecord | TopicRecord>, { auth }: RootState) =>
+  (posts: Iterable<ReplyRecord | TopicRecord>, state: RootState) =>
   (text: string): boolean =>
-    [...posts].some(({ content, _embedded }) => {
-      const posted = content?.raw ?? content?.rendered ?? '';
-      const isOwn = isSameId(_embedded?.user?.[0]?.id, auth.user?.user_id);
-      return isOwn && holdsSame(posted, text) && holdsSame(text, posted);
+    [...posts].some(post => {
+      const posted = post.content?.raw ?? post.content?.rendered ?? '';
+      return isOwn(post, state) && holdsSame(posted, text) && holdsSame(text, posted);
     });

@@ -100,12 +100,17 @@ export const newReply = createSendEpic({
     });
   },
   complete: (api, args: replyActions.WrittenReply, state) => {
-    const { tags, tagsBefore, topicId } = args;
-    if (tags === undefined || tagsBefore === undefined) return undefined;
-    return askForTopic(api, state, topicId).then(({ topic_tags: now = '' }) => ({
-      ...args,
-      tags: mergeTags(now, tagsBefore, tags),
-    }));
+    const { tags, tagsBefore, subscribe, subscribeBefore, topicId } = args;
+    const isTagged = tags !== undefined && tagsBefore !== undefined;
+    if (!isTagged && subscribe !== subscribeBefore) return undefined;
+    const request = askForTopic(api, state, topicId).then(
+      ({ topic_tags: now = '', action_states: { subscribed = subscribe } = {} }) => ({
+        ...args,
+        ...(isTagged && { tags: mergeTags(now, tagsBefore, tags) }),
+        ...(subscribe === subscribeBefore && { subscribe: subscribed }),
+      }),
+    );
+    return isTagged ? request : request.catch(() => args); // for the subscription alone no reply waits
   },
   loading: replyActions.newReplyLoading,
   success: replyActions.newReplySuccess,

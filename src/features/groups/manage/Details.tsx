@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, type TextInput, View } from 'react-native';
 
-import { changedFields } from '@/common/records';
+import { changedFields, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -16,6 +16,7 @@ import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
 import { groupUpdateRequested, resetCreatedGroup } from './manageActions';
@@ -75,25 +76,32 @@ export function Details({ navigation, route: { params = {} } }: Props) {
   const isMissing = groupId !== undefined && !details;
   const isNamed = form.name.trim() !== '';
   const isNew = Boolean(params.create) || groupId === undefined;
+  const latest = useLatest(form);
+  const saveChanges = (id: Id, before: DetailsForm) => {
+    const { current: now } = latest;
+    const fields = savedFields(now, before, details?.notifyMembers);
+    if (fields) dispatch(groupUpdateRequested('edit-details', fields, id, id, () => end(id, now)));
+    else end(id, now);
+  };
+  const end = (id: Id, saved: DetailsForm) => {
+    setKept(saved);
+    if (!isNew) return;
+    // What was written meanwhile goes along: the next step hides it.
+    if (savedFields(latest.current, saved) === undefined) goOn(id, firstPages);
+    else if (latest.current.name.trim() !== '') saveChanges(id, saved);
+  };
   const save = () => {
     if (isUpdating || !isNamed) return;
-    if (ownId === undefined) {
-      const created = (id: number | string) => {
-        setOwnId(id);
-        setKept(form);
-        goOn(id, firstPages);
-      };
-      const data = { name: form.name, description: form.description };
-      dispatch(groupUpdateRequested('create', data, undefined, undefined, created));
+    if (ownId !== undefined) {
+      saveChanges(ownId, kept);
       return;
     }
-    const saved = () => {
-      setKept(form);
-      if (isNew) goOn(ownId, firstPages);
+    const created = (id: Id) => {
+      setOwnId(id);
+      end(id, form);
     };
-    const fields = savedFields(form, kept, details?.notifyMembers);
-    if (fields) dispatch(groupUpdateRequested('edit-details', fields, ownId, ownId, saved));
-    else saved();
+    const data = { name: form.name, description: form.description };
+    dispatch(groupUpdateRequested('create', data, undefined, undefined, created));
   };
 
   return (

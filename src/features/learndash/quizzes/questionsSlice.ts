@@ -4,12 +4,15 @@ import type { QuizQuestionRecord } from '@/api/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
+import { attemptToSave } from './autosave';
+import type { SavedAttempt } from './otherDevice';
 import { type QuestionStates, restoreAnswers } from './savedAnswers';
 
 /** The attempt under way: its questions and the member's answers, by quiz. */
 export interface QuizQuestionsState {
   questions: Map<string, readonly QuizQuestionRecord[]>;
   questionsState: Map<string, QuestionStates>;
+  saved: Map<string, SavedAttempt>; // what the site has of it
   loading: Set<string>;
   errorCode: string | null;
 }
@@ -23,6 +26,7 @@ declare module '@/store/state' {
 const initial: QuizQuestionsState = {
   questions: Map(),
   questionsState: Map(),
+  saved: Map(),
   loading: Set(),
   errorCode: null,
 };
@@ -33,10 +37,13 @@ export const singleQuizQuestions = withResetStateOnLogout(
       return { ...state, errorCode: null, loading: state.loading.add(String(action.id)) };
     if (isAction(action, 'QUIZ_START_SUCCESS')) {
       const id = String(action.id);
+      const { questions } = action;
+      const states = restoreAnswers(questions);
       return {
         ...state,
-        questions: state.questions.set(id, action.questions),
-        questionsState: state.questionsState.set(id, restoreAnswers(action.questions)),
+        questions: state.questions.set(id, questions),
+        questionsState: state.questionsState.set(id, states),
+        saved: state.saved.set(id, attemptToSave({ questions, states, card: 0, reviewBox: [] })),
         loading: state.loading.delete(id),
       };
     }
@@ -46,6 +53,8 @@ export const singleQuizQuestions = withResetStateOnLogout(
         errorCode: action.errorCode,
         loading: state.loading.delete(String(action.id)),
       };
+    if (isAction(action, 'QUIZ_SAVE_REQUEST_SUCCESS') && !('randomOrder' in action.data))
+      return { ...state, saved: state.saved.set(String(action.quizId), { ...action.data }) };
     // The site has them: whoever left the quiz meanwhile begins anew.
     if (isAction(action, 'QUIZ_COMPLETE_REQUEST_SUCCESS'))
       return { ...state, questionsState: state.questionsState.delete(String(action.quizId)) };

@@ -62,8 +62,8 @@ export const quizCompleteFailure = (errorCode: string) =>
 export const quizSaveRequested = (quizId: Id, courseId: Id, data: object) =>
   make('QUIZ_SAVE_REQUEST', { quizId, courseId, data });
 export const quizSaveLoading = (quizId: Id) => make('QUIZ_SAVE_REQUEST_LOADING', { quizId });
-export const quizSaveSuccess = (quizId: Id, results: object) =>
-  make('QUIZ_SAVE_REQUEST_SUCCESS', { quizId, results });
+export const quizSaveSuccess = (quizId: Id, results: object, data: object) =>
+  make('QUIZ_SAVE_REQUEST_SUCCESS', { quizId, results, data });
 export const quizSaveFailure = (errorCode: string) => make('QUIZ_SAVE_REQUEST_FAILURE', { errorCode });
 
 export const quizAnswerStateChanged = (

@@ -88,7 +88,7 @@ export const saveQuiz = withoutRepeats(
     trigger: on('QUIZ_SAVE_REQUEST'),
     loadingActionBuilder: ({ quizId }) => quiz.quizSaveLoading(quizId),
     requestPromiseBuilder: ({ quizId, courseId, data }, _state, api) => api.saveQuiz(quizId, courseId, data),
-    successActionBuilder: ({ quizId }, { data }) => quiz.quizSaveSuccess(quizId, data),
+    successActionBuilder: ({ quizId, data }, answer) => quiz.quizSaveSuccess(quizId, answer.data, data),
     errorActionBuilder: error => errorToAction(error, quiz.quizSaveFailure),
     afterModifications: (output, actions, _store, { quizId }) =>
       output.pipe(

@@ -18,6 +18,7 @@ import {
   writeText,
 } from './answers/answerStates';
 import { attemptToSave, orderToSave, resumeAttempt, setReviewEntry, toReview } from './autosave';
+import { mergeAttempts } from './otherDevice';
 import { canCompleteParent } from './parentCompletion';
 import { questionToViewModel } from './questions';
 import * as quiz from './quizActions';
@@ -119,6 +120,29 @@ test.each([
   const resumed = resumeAttempt({ main }, three);
   expect(resumed?.card ?? 1).toBe(back);
   if (resumed) expect([resumed.reviewBox, resumed.marked]).toEqual([[{ skip: true }, { review: true }], [1]]);
+});
+
+test('what was answered here since the last save stands beside what came from another device', () => {
+  const text = (id: number, index: number, value?: string) =>
+    question({ id, index, question_type: 'free_answer', resume_data: value ? { value } : [] });
+  const here = {
+    questions: [text(71, 1), text(72, 2), text(73, 3)],
+    states: Map([
+      [1, writeText('changed here')],
+      [2, writeText('old')],
+      [3, untouched({ input: null })],
+    ]),
+    saved: { 71: { value: 'old' }, 72: { value: 'old' } },
+  };
+  const theirs = [text(73, 1, 'from there'), text(71, 2, 'old'), text(72, 3, 'changed there')];
+  const merged = mergeAttempts(theirs, here);
+  expect(
+    merged.map(({ question: { id, index }, own, isNews }) => [id, index, own?.apiAnswer, isNews]),
+  ).toEqual([
+    [73, 1, undefined, true],
+    [71, 2, ['changed here'], false],
+    [72, 3, undefined, true],
+  ]);
 });
 
 test.each([

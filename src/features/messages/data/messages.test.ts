@@ -124,7 +124,9 @@ test('a conversation is read back to its beginning, answered, and read by the ot
   await member.ask(messagesSetThread(withBen, true), 'ACTION_THREAD_SUCCESS');
   expect(member.known(withBen)?.unread_count).toBe(0);
   await member.ask(threadRequested(withBen), 'THREAD_SUCCESS');
-  for (const count of [20, 25]) {
+  const { id = 0, date_sent: date } = state().thread.currentMessages.data.first() ?? {};
+  await member.site.control.row({ table: 'messages', id: Number(id) - 1, change: { date } }); // of the same second
+  for (const count of [19, 25]) {
     await member.ask(threadRequested(withBen, 'threadId', false), 'THREAD_SUCCESS');
     expect(state().thread.currentMessages.data.size).toBe(count);
   }

@@ -16,6 +16,7 @@ import {
 
 import { orGone } from '@/api/orGone';
 import type { GroupMessageBody, MessageBody, ThreadRecord } from '@/api/records/messages';
+import { getUTCDateTime, utcTime } from '@/common/dates';
 import { errorToAction } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
@@ -57,6 +58,7 @@ import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
 import { inTurn } from './replyTurns';
 import { isThreadShown, leaveThread } from './shownThread';
+import type { CurrentMessages } from './threadSlice';
 
 const failing =
   (creator: (message: string) => AnyAction) =>
@@ -96,6 +98,27 @@ function afterLoading(
   return isNews ? [loaded, actionThreadRequested(id, 'unread', 0)] : [loaded];
 }
 
+/** A moment as sites write it, a second later. */
+function secondAfter(moment: string): string {
+  const separator = /^\d{4}-\d\d-\d\d([ T])\d\d:\d\d:\d\d$/.exec(moment)?.[1];
+  return separator === undefined
+    ? moment
+    : getUTCDateTime(new Date(utcTime(moment) + 1000)).replace('T', separator);
+}
+
+/**
+ * The site names the moment before which it goes on. Messages of that same second may stand on both sides of it: they are
+ * asked for once more, and what is there already falls away.
+ */
+function fetchOlder(api: Api, id: Id, { lastLoadedTimestamp: before, data }: CurrentMessages) {
+  const known = new Set(data.map(message => message.id));
+  return api.fetchThread(id, { before: secondAfter(before) }).then(response => {
+    const { messages } = response;
+    const isStuck = messages.length > 0 && messages.every(message => known.has(message.id));
+    return isStuck ? api.fetchThread(id, { before }) : response;
+  });
+}
+
 export const loadThread: Epic = (actions, { getState }, dependencies) =>
   actions.pipe(
     filter(on('THREAD_REQUESTED')),
@@ -107,7 +130,9 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
       const isByMember = by === 'recipientId';
       const request = isByMember
         ? api.searchThread(id)
-        : api.fetchThread(id, refresh ? {} : { before: lastLoadedTimestamp });
+        : refresh
+          ? api.fetchThread(id, {})
+          : fetchOlder(api, id, thread.currentMessages);
       const isMarked = isUnread(getMessageById(getState())(String(threadId)));
       // What comes live while the site answers may be missing in the answer.
       const meanwhile = actions.pipe(
@@ -204,7 +229,7 @@ const writtenBy = (threads: readonly ThreadRecord[], me: Id | undefined): Made[]
   );
 
 /** A "Yes" is no second try of one that the member has seen arrive, or that came before a question read since. */
-function writtenSinceRead(
+function writtenAndRead(
   { thread: { currentMessages } }: RootState,
   thread: ThreadRecord,
   me: Id | undefined,
@@ -212,7 +237,10 @@ function writtenSinceRead(
   const isShown = isSameId(currentMessages.threadId, thread.id);
   const read = new Set(isShown ? currentMessages.data.map(({ id }) => id) : []);
   const lastRead = (thread.messages ?? []).findLastIndex(({ id }) => read.has(id));
-  return writtenBy([thread], me).filter(({ record }) => (record.messages ?? []).length - 1 > lastRead);
+  return writtenBy([thread], me).map(made => ({
+    ...made,
+    isSeen: (made.record.messages ?? []).length - 1 <= lastRead,
+  }));
 }
 
 const listed = 10;
@@ -251,7 +279,7 @@ function sendMessage(
       if (params.id !== undefined && !params.group_id)
         return api
           .fetchThread(params.id)
-          .then(thread => (isAgain ? writtenBy([thread], me) : writtenSinceRead(state, thread, me)));
+          .then(thread => (isAgain ? writtenBy([thread], me) : writtenAndRead(state, thread, me)));
       return api.fetchMessages({ per_page: listed, page: 1, is_hidden: 0 }).then(threads =>
         params.group_id
           ? writtenToGroup(writtenBy(threads, me), params)

@@ -88,7 +88,10 @@ function withThread(state: CurrentMessages, action: ActionOf<'THREAD_SUCCESS'>):
     const data = state.data.take(place).concat(messages);
     if (count - data.size === state.olderCount) return { ...idle, data };
   }
-  const data = refresh ? List(messages) : List(messages).concat(state.data);
+  const known = new Set(state.data.map(({ id }) => id));
+  const data = refresh
+    ? List(messages)
+    : List(messages.filter(({ id }) => !known.has(id))).concat(state.data);
   return { ...idle, data, isLastTimestamp, lastLoadedTimestamp, olderCount: count - data.size };
 }
 

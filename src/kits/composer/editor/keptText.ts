@@ -35,10 +35,12 @@ export function createKeptText<More extends object>(name: string, isPersonal = f
   function useLeftText(
     place: string,
     hasArrived: boolean | ((text: string) => boolean) = false,
+    wasSeen: (text: string) => boolean = () => false, // its answer got lost
   ): (Unsent & Partial<More>) | undefined {
     const { read } = useUnsent(place);
     const [left] = useState(() => {
       const unsent = read();
+      if (unsent && wasSeen(unsent.text)) return undefined;
       if (!unsent?.wasOnItsWay) return unsent;
       const isOver = typeof hasArrived === 'boolean' ? hasArrived : hasArrived(unsent.text);
       return isOver ? undefined : unsent;

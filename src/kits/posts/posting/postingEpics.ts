@@ -22,9 +22,11 @@ import {
   newActivitySuccess,
 } from '../actions';
 import { resolveLinksOf } from '../feed/feedEpics';
+import { getActivitiesCache } from '../selectors';
 import { thenAskForPost } from '../thenAskForPost';
 import { ActivityStatus } from '../vocabulary';
 import { checkReply, commentMap, paramsMapper, updateBody } from './body';
+import { withFirstTry } from './firstTries';
 
 const wordsOf = (title = '', content = '') => `${title} ${content}`;
 
@@ -65,26 +67,30 @@ export const newActivity: Epic = (actions, store, dependencies) =>
       const { createActivityParamsFilter } = getExternalCodeSetup().addActivityScreenApi;
       const body = createActivityParamsFilter(paramsMapper(params, language));
       const { primary_item_id: group, activity_status } = body;
-      return sendOnce({
+      const text = wordsOf(body.post_title, body.content);
+      const look = () =>
+        api
+          .fetchActivities({
+            context: 'edit',
+            _embed: true,
+            per_page: 10,
+            user_id: state.auth.user?.user_id,
+            ...(group && { component: 'groups', primary_id: group }),
+            ...(activity_status && { activity_status }),
+          })
+          .then(madeOf);
+      const request = sendOnce({
         state,
         kind: 'post',
         place: [group, activity_status],
         files: filesOf(body),
-        text: wordsOf(body.post_title, body.content),
+        text,
         send: () => api.newActivity(body),
-        look: () =>
-          api
-            .fetchActivities({
-              context: 'edit',
-              _embed: true,
-              per_page: 10,
-              user_id: state.auth.user?.user_id,
-              ...(group && { component: 'groups', primary_id: group }),
-              ...(activity_status && { activity_status }),
-            })
-            .then(madeOf),
+        look,
         adapt: adaptPost(api, body, updateBody({ date: params.date, component: params.component }, language)),
       });
+      const place = String([group, activity_status]);
+      return withFirstTry({ place, text, look, known: getActivitiesCache(state) }, request);
     },
     successActionBuilder: (_action, record) => newActivitySuccess(record),
     errorActionBuilder: error => errorToAction(error, newActivityFail),

@@ -877,6 +877,7 @@ export const texts = {
   'quiz.somethingWrong': 'حدث خطأ ما',
   'quiz.mayHaveArrived':
     'انقطع الاتصال، وقد تكون إجاباتك قد وصلت رغم ذلك. راجع «نتائج الاختبارات» في ملفك الشخصي قبل تسليمها مرة أخرى، فكل تسليم يُحتسب محاولة.',
+  'quiz.wentOnElsewhere': 'لقد تابعتَ على جهاز آخر، وإجاباتك من هناك موجودة هنا الآن.',
   'quiz.unknownQuestion': 'لا يستطيع التطبيق عرض هذا النوع من الأسئلة بعد.',
   'quiz.pos': 'المركز',
   'quiz.name': 'الاسم',
@@ -1305,6 +1306,8 @@ export const texts = {
   'sending.unsavedTitle': 'هل تريد المغادرة الآن؟',
   'sending.unsavedMessage': 'الإرسال جارٍ بالفعل، وقد يصل رغم ذلك.',
   'sending.unclearTitle': 'هل وصل ذلك؟',
+  'sending.firstArrivedTitle': 'وصلت محاولتك الأولى في النهاية',
+  'sending.firstArrivedMessage': 'وهي منشورة الآن إلى جانب ما أرسلته للتو:\n\n«{{text}}»',
   'sending.mayHaveArrived': 'انقطع الاتصال، وقد يكون ما أرسلته قد وصل رغم ذلك.',
   'composer.notArrivedTitle': 'لم يصل كل شيء',
   'composer.notArrivedMessage': 'أرسله مرة أخرى، أو أزل ما لم يصل.',

@@ -883,6 +883,8 @@ export const texts = {
   'quiz.somethingWrong': 'Das hat nicht geklappt',
   'quiz.mayHaveArrived':
     'Die Verbindung ist abgebrochen. Vielleicht sind deine Antworten trotzdem angekommen. Sieh in deinem Profil unter „Quiz-Ergebnisse“ nach, bevor du sie noch einmal abgibst: Jede Abgabe zählt als Versuch.',
+  'quiz.wentOnElsewhere':
+    'Du hast auf einem anderen Gerät weitergemacht. Die Antworten von dort sind jetzt auch hier.',
   'quiz.unknownQuestion': 'Diese Art von Frage kann die App noch nicht zeigen.',
   'quiz.pos': 'Platz',
   'quiz.name': 'Name',
@@ -1314,6 +1316,8 @@ export const texts = {
   'sending.unsavedTitle': 'Jetzt gehen?',
   'sending.unsavedMessage': 'Das ist schon unterwegs und kommt vielleicht trotzdem an.',
   'sending.unclearTitle': 'Ist es angekommen?',
+  'sending.firstArrivedTitle': 'Dein erster Versuch ist doch angekommen',
+  'sending.firstArrivedMessage': 'Er steht jetzt neben dem, was du gerade gesendet hast:\n\n„{{text}}“',
   'sending.mayHaveArrived':
     'Die Verbindung ist abgebrochen. Vielleicht ist trotzdem angekommen, was du gesendet hast.',
   'composer.notArrivedTitle': 'Nicht alles ist angekommen',

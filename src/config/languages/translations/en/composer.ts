@@ -50,6 +50,8 @@ export const composer = {
   'sending.unsavedTitle': 'Leave now?',
   'sending.unsavedMessage': 'This is already on its way, and may arrive all the same.',
   'sending.unclearTitle': 'Has it arrived?',
+  'sending.firstArrivedTitle': 'Your first try has arrived after all',
+  'sending.firstArrivedMessage': 'It is on the site beside the one you have just sent:\n\n“{{text}}”',
   'sending.mayHaveArrived': 'The connection broke. What you have sent may have arrived all the same.',
   'composer.notArrivedTitle': 'Not everything has arrived',
   'composer.notArrivedMessage': 'Send it again, or remove what is missing.',

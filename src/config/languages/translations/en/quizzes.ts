@@ -70,6 +70,7 @@ export const quizzes = {
   'quiz.somethingWrong': 'Something went wrong',
   'quiz.mayHaveArrived':
     'The connection broke. Your answers may have arrived all the same. Look under “Quiz results” in your profile before you hand them in again: each time counts as an attempt.',
+  'quiz.wentOnElsewhere': 'You have gone on with this on another device. Those answers are here now.',
   'quiz.unknownQuestion': 'not implemented yet',
   'quiz.pos': 'Pos.',
   'quiz.name': 'Name',

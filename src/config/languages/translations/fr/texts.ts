@@ -322,6 +322,8 @@ export const texts = {
   'sending.unsavedTitle': 'Quitter maintenant ?',
   'sending.unsavedMessage': 'L’envoi est déjà en cours et peut aboutir quand même.',
   'sending.unclearTitle': 'Est-ce bien arrivé ?',
+  'sending.firstArrivedTitle': 'Votre premier essai est finalement arrivé',
+  'sending.firstArrivedMessage': 'Il est en ligne à côté de ce que vous venez d’envoyer :\n\n« {{text}} »',
   'sending.mayHaveArrived': 'La connexion a été coupée. Votre envoi est peut-être arrivé quand même.',
   'composer.notArrivedTitle': 'Tout n’est pas arrivé',
   'composer.notArrivedMessage': 'Renvoyez ce qui manque, ou retirez-le.',
@@ -1341,6 +1343,7 @@ export const texts = {
   'quiz.somethingWrong': 'Un problème est survenu',
   'quiz.mayHaveArrived':
     'La connexion a été coupée. Vos réponses sont peut-être arrivées quand même. Regardez « Résultats des quiz » dans votre profil avant de les renvoyer : chaque envoi compte comme une tentative.',
+  'quiz.wentOnElsewhere': 'Vous avez continué sur un autre appareil. Ces réponses sont maintenant ici aussi.',
   'quiz.unknownQuestion': 'L’application ne peut pas encore afficher ce type de question.',
   'quiz.pos': 'Rang',
   'quiz.name': 'Nom',

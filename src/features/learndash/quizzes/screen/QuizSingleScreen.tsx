@@ -234,7 +234,11 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
           <>
             <HookComponent Custom={quizApi.QuizTitleComponent} Default={QuizTitle} {...title} />
             <CardStack card={card}>
-              {question ? <QuestionCard question={question} {...parts} /> : <IntroCard {...parts} />}
+              {question ? (
+                <QuestionCard key={attempt.round} question={question} {...parts} />
+              ) : (
+                <IntroCard {...parts} />
+              )}
             </CardStack>
           </>
         ) : null}

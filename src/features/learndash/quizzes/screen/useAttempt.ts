@@ -21,6 +21,7 @@ import { type QuestionState, quizMode } from '../types';
 import type { CountdownHandle } from './CountdownTimer';
 import { useFormValues } from './quizForm';
 import { useAutosave } from './useAutosave';
+import { useCatchingUp } from './useCatchingUp';
 import { useCheck } from './useCheck';
 import { useHandIn } from './useHandIn';
 import type { QuizPlace } from './useQuizPlace';
@@ -42,6 +43,7 @@ export function useAttempt(place: QuizPlace) {
   const time = useSpentTime(place);
 
   const [card, setCard] = useState(0); // 0: the introduction, k: the question of index k
+  const [round, setRound] = useState(0); // inputs keep what they began with: in the next one they begin anew
   const [outcome, setOutcome] = useState<Outcome | null>(null);
   const [isEndFormOpen, setEndFormOpen] = useState(false);
   const [isTimeOver, setTimeOver] = useState(false);
@@ -57,18 +59,35 @@ export function useAttempt(place: QuizPlace) {
   const sendFile = useEssayUploads(writeState);
   const review = useReviewMarks(questionsState, writeState);
   const save = (record: object) => void dispatch(quizSaveRequested(quizId, courseId, record));
-  const autosave = useAutosave({
-    read: () =>
-      questionsState &&
-      attemptToSave({ questions, states: questionsState, card, reviewBox: review.readBox() }),
-    send: save,
-  });
-  const forgetAnswers = useAnswersLeft(quizId, questions, questionsState, Boolean(quizVM.quizSaving));
   const { isChecking, verdict, check } = useCheck(place, ({ result, question }, state) => {
     feedback.current?.open();
     writeState(question.index, { ...state, answerResult: result });
     review.note(question.index - 1, reviewEntryOf(result));
   });
+  const catchUp = useCatchingUp(place, {
+    card,
+    readForm: form.read,
+    isBusy:
+      isChecking ||
+      Boolean(questionsState?.some(({ questionInternalState: draft }) => draft.isUploading === true)),
+    onTaken({ shown, isShownNews, hasOwn, hasNews }) {
+      const resumed = resumeAttempt(quizVM.quizSavedAnswers, questions);
+      review.merge(resumed);
+      if (isShownNews) setRound(before => before + 1);
+      if (hasNews && !hasOwn && resumed) {
+        closeSheets();
+        setCard(resumed.card);
+      } else if (shown) setCard(shown.index);
+    },
+  });
+  const autosave = useAutosave({
+    read: () =>
+      questionsState &&
+      attemptToSave({ questions, states: questionsState, card, reviewBox: review.readBox() }),
+    send: save,
+    catchUp,
+  });
+  const forgetAnswers = useAnswersLeft(quizId, questions, questionsState, Boolean(quizVM.quizSaving));
 
   const enter = () => {
     const { quizSaving, quizSavingTimeout, questionRandom, quizSavedQuestionRandom, quizSavedAnswers } =
@@ -170,6 +189,7 @@ export function useAttempt(place: QuizPlace) {
   return {
     form,
     card,
+    round,
     isChecking,
     isCompleting,
     verdict,

@@ -1,11 +1,14 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 import { isEqual } from '@/common/records';
+import { lifecycle } from '@/platform/lifecycle';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 interface Autosave {
   read(): object | undefined; // the attempt as it stands; nothing while there is none
   send(record: object): void;
+  /** Whether it may be saved: another device may have gone on with it. */
+  catchUp(isRunning: () => boolean): Promise<boolean>;
 }
 
 /** Tells the site every few seconds where the member stands, when something has changed. */
@@ -18,16 +21,32 @@ export function useAutosave(autosave: Autosave) {
     timer.current = undefined;
   }, []);
   useEffect(() => stop, [stop]);
+  const isRunning = useCallback(() => timer.current !== undefined, []);
+  const isAsking = useRef(false);
+  const save = useCallback(
+    async (isBack: boolean) => {
+      const readChanged = () => {
+        const record = latest.current.read();
+        return record && !isEqual(record, sent.current) ? record : undefined;
+      };
+      if (isAsking.current || !isRunning() || (!isBack && !readChanged())) return;
+      isAsking.current = true;
+      // Without an answer the next round tries again.
+      const mayBeSaved = await latest.current.catchUp(isRunning).catch(() => false);
+      isAsking.current = false;
+      const record = mayBeSaved && isRunning() ? readChanged() : undefined;
+      if (!record) return;
+      sent.current = record;
+      latest.current.send(record);
+    },
+    [latest, isRunning],
+  );
+  useEffect(() => lifecycle.subscribe(state => void (state === 'active' && save(true))), [save]);
   const begin = useCallback(
     (seconds: number) => {
-      timer.current ??= setInterval(() => {
-        const record = latest.current.read();
-        if (!record || isEqual(record, sent.current)) return;
-        sent.current = record;
-        latest.current.send(record);
-      }, seconds * 1000);
+      timer.current ??= setInterval(() => void save(false), seconds * 1000);
     },
-    [latest],
+    [save],
   );
-  return { begin, stop, isRunning: () => timer.current !== undefined };
+  return { begin, stop, isRunning };
 }

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import type { QuizReviewEntry } from '@/api/records/learndash';
 
 import { untouched } from '../answers/answerStates';
-import { type ReviewBox, type resumeAttempt, setReviewEntry, toReview } from '../autosave';
+import { type ReviewBox, type resumeAttempt, reviewEntryOf, setReviewEntry, toReview } from '../autosave';
 import type { QuestionStates } from '../savedAnswers';
 import type { QuestionState } from '../types';
 
@@ -19,19 +19,35 @@ export function useReviewMarks(
   };
   const mark = (position: number, isMarked: boolean, state: QuestionState) =>
     writeState(position + 1, { ...state, marked: isMarked });
+  /** As the attempt was left. */
+  const restore = (resumed: ReturnType<typeof resumeAttempt>) => {
+    box.current = resumed?.reviewBox ?? [];
+    setMarked(resumed?.marked ?? []);
+    // Inputs write the first answer themselves: without one the mark stands in the list alone.
+    for (const position of resumed?.marked ?? []) {
+      const state = states?.get(position + 1);
+      if (state) mark(position, true, state);
+    }
+  };
   return {
     marked,
     note,
     readBox: () => box.current,
-    /** As the attempt was left. */
-    restore(resumed: ReturnType<typeof resumeAttempt>) {
-      box.current = resumed?.reviewBox ?? [];
-      setMarked(resumed?.marked ?? []);
-      // Inputs write the first answer themselves: without one the mark stands in the list alone.
-      for (const position of resumed?.marked ?? []) {
-        const state = states?.get(position + 1);
-        if (state) mark(position, true, state);
-      }
+    restore,
+    /** As it was left on another device, with what was judged and marked here. */
+    merge(resumed: ReturnType<typeof resumeAttempt>) {
+      const own = [...(states ?? [])].filter(
+        ([, { answerResult, marked: isMarked }]) => answerResult ?? isMarked,
+      );
+      const ownMarks = own.flatMap(([index, { marked: isMarked }]) => (isMarked ? [index - 1] : []));
+      restore({
+        card: 1,
+        ...resumed,
+        reviewBox: resumed?.reviewBox ?? [],
+        marked: [...new Set([...(resumed?.marked ?? []), ...ownMarks])],
+      });
+      for (const [index, { answerResult }] of own)
+        note(index - 1, answerResult ? reviewEntryOf(answerResult) : toReview);
     },
     toggle(position: number) {
       const isMarked = !marked.includes(position);

@@ -90,6 +90,7 @@ function Comments(props: Props) {
               empty: t('empty:lessonComments'),
             }
       }
+      postId={assignmentId ?? lessonTopicId}
       place={`lesson ${lessonTopicId} ${assignmentId ?? ''}`}
       {...{ allowComments, attemptDeepLink, navigation }}
     />

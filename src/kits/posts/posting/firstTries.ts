@@ -1,0 +1,64 @@
+import type { Cancelable } from '@/api/cancelable';
+import type { ActivityRecord } from '@/api/records/activity';
+import { t } from '@/config/languages/i18n';
+import { areSame, beginningOf } from '@/kits/composer/editor/sameText';
+import { getNavigationService } from '@/navigation/service';
+import { dialogs } from '@/platform/dialogs';
+import { isRefusal } from '@/store/sendOnce';
+import { ofThisSession, onSessionEnd } from '@/store/session';
+
+import type { ById } from '../cache/changes';
+
+interface Try {
+  place: string;
+  text: string;
+  known: ById; // posts that were there before
+  look(): Cancelable<readonly { text: string; record: ActivityRecord }[]>;
+}
+
+let unclear: readonly Try[] = [];
+
+const isSameTry = (one: Try, other: Try) => one.place === other.place && areSame(one.text, other.text);
+
+async function tellOfFirst({ text, known, look }: Try, sent: ActivityRecord) {
+  const made = await ofThisSession(look().promise);
+  const isFirst = (id: number) => id !== sent.id && !known.has(String(id));
+  const first = made.find(each => isFirst(each.record.id) && areSame(each.text, text))?.record;
+  if (!first) return;
+  const beginning = beginningOf(first.content?.rendered || first.post_title || '');
+  dialogs.alert(t('sending:firstArrivedTitle'), t('sending:firstArrivedMessage', { text: beginning }), [
+    { text: t('common:ok'), style: 'cancel' },
+    {
+      text: t('common:open'),
+      onPress: () =>
+        getNavigationService().navigate({ name: 'ActivitySingleScreen', params: { id: first.id } }),
+    },
+  ]);
+}
+
+/**
+ * After a lost answer members try again with other words or in another group, and want one post. Whether the first has
+ * arrived is seen once the second has: they hear of it, and decide themselves. Both may share their photos, so none is
+ * deleted for them.
+ */
+export const withFirstTry = (own: Try, request: Cancelable<ActivityRecord>) =>
+  request.then(
+    sent => {
+      const tries = unclear.filter(each => !isSameTry(each, own)); // else it is the one that was found
+      unclear = [];
+      for (const each of tries)
+        void tellOfFirst(each, sent).catch(() => {
+          unclear = [...unclear, each]; // the next post looks again
+        });
+      return sent;
+    },
+    (error: unknown) => {
+      if (!isRefusal(error) && !unclear.some(each => isSameTry(each, own))) {
+        unclear = [...unclear, own];
+        onSessionEnd(() => {
+          unclear = [];
+        });
+      }
+      throw error;
+    },
+  );
