@@ -45,3 +45,22 @@ test('a member signs in, leaves and comes back, starts anew, and signs out', asy
   const [last] = (await site.control.log()).filter(({ member: name }) => name === 'maya').slice(-1);
   expect(last?.url).toContain('logout');
 });
+
+test('a conversation that was opened without a connection shows what came meanwhile, once it is back', async ({
+  start,
+  site,
+}) => {
+  const before = await start();
+  await before.member.signIn('maya');
+  await before.member.press('Messages');
+  await before.member.read('coming to the shed');
+
+  const { phone, member } = await start({ isOnline: false });
+  await member.press('Messages');
+  await member.press(/coming to the shed/);
+  await member.read('Try again');
+  await site.control.as('ben').post('fenwix/v1/messages', { id: 1_000_001, message: 'The kettle is on' });
+  phone.network.setOnline(true);
+  await member.read('The kettle is on');
+  await member.gone('Try again');
+});

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { ListFailure } from '@/ui/lists/ListFailure';
+import { FailureNotice } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 
@@ -22,7 +22,7 @@ export function WebFailure({ code, isSmall, reload }: Props) {
   useReconnected(reload);
   const notice = () => {
     if (stillTrying.has(code)) return <ActivityIndicator color={colors.textIconColor} />;
-    if (online || isSmall) return <ListFailure isRow={isSmall} t={t} onRetry={reload} />;
+    if (online || isSmall) return <FailureNotice isRow={isSmall} t={t} onRetry={reload} />;
     return <EmptyList global={global} online={false} emptyText={{}} />;
   };
   return (

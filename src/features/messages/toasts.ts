@@ -7,8 +7,11 @@ const ends: Readonly<Record<string, ToastKey>> = {
 };
 
 export const toasts: ToastRows = {
-  thread: ({ actionThread, deleteThread: { error, data } }) => [
+  thread: ({ actionThread, deleteThread: { error, success, data } }) => [
     outcome(actionThread.error),
-    { ...outcome(error, ends[data?.type ?? '']), args: { recipient: data?.recipient ?? '' } },
+    {
+      ...outcome(error, success ? ends[data?.type ?? ''] : undefined),
+      args: { recipient: data?.recipient ?? '' },
+    },
   ],
 };

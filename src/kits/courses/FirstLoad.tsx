@@ -5,9 +5,10 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { ListFailure } from '@/ui/lists/ListFailure';
+import { FailureNotice } from '@/ui/lists/ListFailure';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 import { EmptyList } from '@/ui/loaders/EmptyList';
+import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 
 interface Props {
   isHere: boolean;
@@ -23,10 +24,14 @@ export function FirstLoad({ isHere, loading, hasFailed, onRetry, children }: Pro
   const online = useAppSelector(state => state.network.online);
   const [hasBegun, setBegun] = useState(loading);
   if (loading && !hasBegun) setBegun(true);
+  // A request that is over and has brought nothing has failed too, whatever became of its error.
+  const isMissing = !isHere && (hasFailed || hasBegun) && !loading;
+  useReconnected(() => {
+    if (isMissing) onRetry();
+  });
   if (isHere) return children;
   if (!online) return <EmptyList global={global} emptyText={{}} online={false} />;
-  // A request that is over and has brought nothing has failed too, whatever became of its error.
-  if ((hasFailed || hasBegun) && !loading) return <ListFailure t={t} onRetry={onRetry} />;
+  if (isMissing) return <FailureNotice t={t} onRetry={onRetry} />;
   return (
     <View style={styles.waiting}>
       <ContentPlaceholder global={global} base={colors.headingsColor} resolveDelay={longestWait} />

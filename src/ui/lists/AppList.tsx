@@ -17,7 +17,7 @@ import { makeScrollViewRefreshFromProps, type RefreshProps } from '../refresh';
 import { useReconnected } from '../sharedHooks/useReconnected';
 import { type ListData, rowAt, rowCount, rowKey } from './listData';
 import { listEnds } from './listEnds';
-import { ListFailure } from './ListFailure';
+import { FailureNotice } from './ListFailure';
 import { createListHandle, type ListHandle } from './listHandle';
 import { ListSpinner } from './ListSpinner';
 import { LoadMoreButton } from './LoadMoreButton';
@@ -144,7 +144,7 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
   const isWaiting = ends.empty === 'waiting';
   const notice = (kind: typeof ends.empty) => {
     if (kind === 'waiting') return waiting;
-    if (kind === 'failed') return <ListFailure t={t} error={errorMessage} onRetry={() => onRetry?.()} />;
+    if (kind === 'failed') return <FailureNotice t={t} error={errorMessage} onRetry={() => onRetry?.()} />;
     return kind && emptyText ? <EmptyList global={global} emptyText={emptyText} online={online} /> : null;
   };
   const footer = () => {
@@ -158,7 +158,7 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
         />
       );
     if (ends.footer === 'loading') return ListFooterComponent ?? <ListSpinner />;
-    if (ends.footer === 'failedPage') return <ListFailure isRow t={t} onRetry={() => onRetry?.()} />;
+    if (ends.footer === 'failedPage') return <FailureNotice isRow t={t} onRetry={() => onRetry?.()} />;
     return notice(ends.footer);
   };
 

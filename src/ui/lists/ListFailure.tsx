@@ -6,6 +6,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { AppButton } from '../buttons/AppButton';
 import { EmptyList } from '../loaders/EmptyList';
+import { useReconnected } from '../sharedHooks/useReconnected';
 
 interface Props {
   t: Translate;
@@ -16,8 +17,8 @@ interface Props {
 
 const icon = { fontIconName: 'cloud-exclamation', weight: 400 };
 
-/** Says that nothing came, and asks again when told to. */
-export function ListFailure({ t, onRetry, error, isRow }: Props) {
+/** Says that nothing came, and asks again when told to. Whoever draws it minds the connection. */
+export function FailureNotice({ t, onRetry, error, isRow }: Props) {
   const { global } = useTheme();
   const button = <AppButton global={global} isSecondary label={t('common:retry')} onPress={onRetry} />;
   if (isRow)
@@ -37,6 +38,12 @@ export function ListFailure({ t, onRetry, error, isRow }: Props) {
       {button}
     </View>
   );
+}
+
+/** The same, and asks by itself once the connection is back. */
+export function ListFailure(props: Props) {
+  useReconnected(props.onRetry);
+  return <FailureNotice {...props} />;
 }
 
 const styles = StyleSheet.create({

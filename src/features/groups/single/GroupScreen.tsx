@@ -18,7 +18,7 @@ import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { Icon } from '@/ui/icons/Icon';
-import { ListFailure } from '@/ui/lists/ListFailure';
+import { FailureNotice } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { GoneNotice } from '@/ui/loaders/GoneNotice';
 import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
@@ -113,7 +113,7 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
   );
   const page = () => {
     if (isGone) return <GoneNotice />;
-    if (hasFailed) return <ListFailure t={t} onRetry={load} />;
+    if (hasFailed) return <FailureNotice t={t} onRetry={load} />;
     if (!isKnown) return <ListSpinner />;
     return (
       <>

@@ -132,14 +132,16 @@ test('a conversation is read back to its beginning, answered, and read by the ot
   }
   expect(state().thread.currentMessages.isLastTimestamp).toBe(true);
   const message = 'On my way!';
+  const colleague = member.site.control.as('ben');
+  await colleague.post('fenwix/v1/messages', { id: withBen, message: 'Coming?' }); // not live
   await member.ask(newMessageRequest({ id: withBen, message, recipients: [ben] }), 'MESSAGE_NEW_SUCCESS');
-  expect(state().thread.currentMessages.data.last()?.message?.raw).toBe(message);
+  const written = state().thread.currentMessages.data.map(each => each.message?.raw);
+  expect(written.takeLast(2).toArray()).toEqual(['Coming?', message]);
 
   // What is new joins what was read; only a deletion begins anew.
-  const colleague = member.site.control.as('ben');
   await colleague.post('fenwix/v1/messages', { id: withBen, message: 'Good!' });
   await member.ask(threadRequested(withBen), 'THREAD_SUCCESS');
-  expect(state().thread.currentMessages.data.size).toBe(27);
+  expect(state().thread.currentMessages.data.size).toBe(28);
   await colleague.post(`fenwix/v1/messages/action/${withBen}`, { action: 'delete_messages' });
   await member.ask(threadRequested(withBen), 'THREAD_SUCCESS');
   expect(state().thread.currentMessages).toMatchObject({ isLastTimestamp: false, data: { size: 10 } });

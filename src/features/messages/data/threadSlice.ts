@@ -95,13 +95,23 @@ function withThread(state: CurrentMessages, action: ActionOf<'THREAD_SUCCESS'>):
   return { ...idle, data, isLastTimestamp, lastLoadedTimestamp, olderCount: count - data.size };
 }
 
+const withMessage = (data: List<ThreadMessage>, message: ThreadMessage) =>
+  data.insert(data.findLastIndex(other => isNewer(message, other)) + 1, message);
+
 function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'>): CurrentMessages {
   const { response, hash } = action;
-  const sent = response?.messages?.at(-1);
+  const { messages = [] } = response ?? {};
+  const sent = messages.at(-1);
   if (!sent || !isFor(state.threadId, response?.id)) return state;
+  // What the others have written in between comes with the answer, and perhaps by no other way.
+  const known = new Set(state.data.map(({ id }) => String(id)));
+  const oldest = state.data.first();
+  const missed = messages.filter(
+    each =>
+      each.sender_id !== sent.sender_id && !known.has(String(each.id)) && oldest && isNewer(each, oldest),
+  );
   const others = state.data.filter(({ id }) => id !== sent.id); // it may have come live already
-  const before = others.findLastIndex(other => isNewer(sent, other));
-  return { ...state, data: others.insert(before + 1, { ...sent, hash }) };
+  return { ...state, data: [...missed, { ...sent, hash }].reduce(withMessage, others) };
 }
 
 function currentMessages(state: CurrentMessages = noMessages, action: AnyAction): CurrentMessages {

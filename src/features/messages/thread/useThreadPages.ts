@@ -7,6 +7,7 @@ import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
 import { dayOfMessage } from './dayLabel';
 import { messageRows } from './messageRows';
+import { useNewest } from './useNewest';
 
 /** What of a conversation is there, and the way to the rest. */
 export function useThreadPages({ id, messages: latest }: Pick<Thread, 'id' | 'messages'>) {
@@ -24,6 +25,10 @@ export function useThreadPages({ id, messages: latest }: Pick<Thread, 'id' | 'me
     const frame = requestAnimationFrame(() => void dispatch(threadRequested(id, 'threadId', true)));
     return () => cancelAnimationFrame(frame);
   }, [dispatch, id, isOpen]);
+
+  useNewest(() => {
+    if (isLoaded) dispatch(threadRequested(id, 'threadId', true));
+  });
 
   const rows = useMemo(
     () =>
