@@ -31,7 +31,7 @@ const cut = (box: Box, by: Box): Box => {
   };
 };
 
-function shiftOf({ transform }: Scope): { x: number; y: number } {
+export function shiftOf({ transform }: Scope): { x: number; y: number } {
   const shift = { x: 0, y: 0 };
   for (const step of Array.isArray(transform) ? (transform as Scope[]) : []) {
     if (typeof step.translateX === 'number') shift.x += step.translateX;

@@ -74,7 +74,12 @@ test.describe('Tutor LMS', () => {
     await small.member.press('Write a review');
     const field = 'What should others know?';
     await small.member.type(field, 'Warm light, good tea');
-    await small.member.until('several lines', () => Number(small.member.find(field)?.box.height) > 60);
+    await small.member.until('the text, and the button above the keyboard', () => {
+      const button = small.member.find('Submit')?.box;
+      const keyboardTop = 568 - small.phone.keyboard.height;
+      const isWhole = Number(small.member.find(field)?.box.height) > 40;
+      return isWhole && button && button.y + button.height < keyboardTop;
+    });
   });
 });
 

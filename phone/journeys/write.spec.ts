@@ -36,13 +36,13 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.write('On my way');
   await test.step('the pictures that move stand above the keyboard, not behind it', async () => {
     await member.press('GIF');
-    const { box } = await member.until('the sheet', () =>
-      member.see().findLast(({ view }) => propsOf(view).role === 'dialog'),
-    );
     const { height, insets } = phone.views.size;
     expect(phone.keyboard.height).toBeGreaterThan(0);
-    expect(box.y + box.height).toBeLessThanOrEqual(height - phone.keyboard.height + 1);
-    expect(box.y).toBeGreaterThanOrEqual(insets.top - 1);
+    await member.until('the whole sheet, once it has risen', () => {
+      const box = member.see().findLast(({ view }) => propsOf(view).role === 'dialog')?.box;
+      const keyboardTop = height - phone.keyboard.height;
+      return box && box.y >= insets.top - 1 && box.y + box.height <= keyboardTop + 1;
+    });
     await member.press('Close');
   });
   await member.press('Send');
@@ -105,6 +105,34 @@ test('the last line of a long answer stands above all that opens below it, on sm
       });
     }
   }
+});
+
+test('on the smallest phones the keyboard leaves the page’s header and the field in reach', async ({
+  start,
+}) => {
+  const { phone, member } = await start({ screen: { width: 320, height: 568 } });
+  await member.signIn('maya');
+  await member.open('PollsFormScreen');
+  await member.press('Option 2');
+  await member.until('the field above the keyboard', () => {
+    const box = member.find('Option 2')?.box;
+    return (
+      phone.keyboard.height > 0 &&
+      box &&
+      box.y + box.height <= phone.views.size.height - phone.keyboard.height
+    );
+  });
+  member.back();
+  await member.press('Yes');
+
+  await member.press('Messages');
+  await member.press(/coming to the shed/);
+  await member.press('Photo');
+  await member.press('Choose from gallery');
+  await member.until('the photo', () => member.find('Remove'));
+  await member.write('One more line\n'.repeat(20));
+  await member.settled();
+  await member.press(/^Options/);
 });
 
 test('a post that was on its way when the app ended is there once, with its photo', async ({

@@ -1,4 +1,5 @@
 import type { Inside } from '../inside';
+import { shiftOf } from '../sight';
 import { isScrolling, isTextInput, propsOf, type View } from '../view';
 import type { Views } from '../views';
 
@@ -61,10 +62,12 @@ export function keyboard(inside: Inside, views: Views) {
     let scrolling = view.parent;
     while (scrolling && !isScrolling(scrolling)) scrolling = scrolling.parent;
     const { box, at } = view.life;
+    let moved = 0; // rows that can be sorted stand elsewhere than they were laid out
+    for (let each: View | undefined = view; each; each = each.parent) moved += shiftOf(propsOf(each)).y;
     views.tell(heard, 'topFocusedInputLayoutChanged', {
       target: view.tag,
       parentScrollViewTarget: scrolling?.tag ?? -1,
-      layout: { ...box, absoluteX: at.x, absoluteY: at.y },
+      layout: { ...box, absoluteX: at.x, absoluteY: at.y + moved },
     });
   }
 

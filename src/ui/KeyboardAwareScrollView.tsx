@@ -1,6 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { ScrollView, ScrollViewProps } from 'react-native';
 
+import { GUTTER } from '@/config/theme/dimensions';
 import { ScrollAboveKeyboard } from '@/platform/keyboard/ScrollAboveKeyboard';
 
 import { CaretSight } from './caretSight';
@@ -36,7 +37,7 @@ export function KeyboardAwareScrollView(props: Props) {
     <CaretSight value={show}>
       <ScrollAboveKeyboard
         keyboardShouldPersistTaps="handled"
-        distance={extraScrollHeight}
+        distance={Math.max(GUTTER / 2, extraScrollHeight)}
         {...rest}
         ref={scroll}
         onScroll={event => {

@@ -1,5 +1,7 @@
-import { setOnMessageChangeListener, setOnNotificationChangeListener } from '@/api/getApi';
+import { getApi, setOnMessageChangeListener, setOnNotificationChangeListener } from '@/api/getApi';
+import { FeatureManager } from '@/config/features';
 import { notificationsCountChange } from '@/features/notifications/push/pushActions';
+import { lifecycle } from '@/platform/lifecycle';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { CountedSlices } from '@/store/badges';
@@ -10,7 +12,22 @@ import type { RootState } from '@/store/state';
 const countsOf = (state: RootState, slice: keyof CountedSlices) =>
   (state as CountedSlices)[slice]?.badgeNumbers;
 
-/** Every answer of the site tells the unread counts; only changed ones reach the store. */
+/** What was read or came in on another device counts as soon as the member is back: any answer tells. */
+function askOnReturn(getState: () => RootState) {
+  let wasAway = false; // a look at the running apps is no absence
+  return lifecycle.subscribe(next => {
+    if (next === 'background') wasAway = true;
+    if (next !== 'active' || !wasAway) return;
+    wasAway = false;
+    const { auth, config, network } = getState();
+    if (!auth.isLoggedIn || !network.online || !FeatureManager.getIsPlatformEnabled()) return;
+    getApi(config)
+      .fetchNotifications({ per_page: 1, is_new: 1 })
+      .promise.catch(() => undefined); // the next answer tells as well
+  });
+}
+
+/** Every answer of the site tells the unread counts; only changed ones reach the store. Gives what ends it. */
 export function followBadgeCounts({ getState, dispatch }: StoreAccess) {
   setOnNotificationChangeListener((count, apiUrl) => {
     const state = getState();
@@ -26,4 +43,5 @@ export function followBadgeCounts({ getState, dispatch }: StoreAccess) {
     if (countsOf(state, 'messages')?.[siteId]?.value !== count)
       dispatch(makeAction(ActionTypes.MESSAGES_COUNT_CHANGE, { count, siteId, apiUrl }));
   });
+  return askOnReturn(getState);
 }

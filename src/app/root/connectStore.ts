@@ -21,6 +21,8 @@ import type { AppStore } from '@/store/configureStore';
 import { followBadgeCounts } from './badgeCounts';
 import { reportError } from './crashReports';
 
+let endCounts: (() => void) | undefined;
+
 /** What the site says with its answers reaches the store, and the store's sign-in goes with every request. */
 export function connectStore(store: AppStore, userAgent: string) {
   const { dispatch, getState } = store;
@@ -51,11 +53,13 @@ export function connectStore(store: AppStore, userAgent: string) {
   });
   setRestNoRouteListener(() => dispatch(makeAction('HANDLE_REST_NO_ROUTE', {})));
   setOnViewAsSwitchListener(userId => dispatch(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION, { userId })));
-  followBadgeCounts(store);
+  endCounts?.();
+  endCounts = followBadgeCounts(store);
 }
 
 /** The store is about to go; the client of the site outlives it. */
 export function disconnectStore() {
+  endCounts?.();
   setOnNotificationChangeListener(null);
   setOnMessageChangeListener(null);
   setOnExpireListener(null);

@@ -65,7 +65,8 @@ function Card({ title, close, button, children }: Props) {
           style={[
             styles.footer,
             global.topBorder,
-            { paddingBottom: covered > 0 ? 16 : Math.max(16, correctBottomSafeArea(bottom)) },
+            { paddingBottom: covered > 0 ? 8 : Math.max(16, correctBottomSafeArea(bottom)) },
+            covered > 0 && styles.tight,
           ]}
         >
           <AppButton
@@ -92,4 +93,5 @@ const styles = StyleSheet.create({
   },
   content: { flex: 1 },
   footer: { paddingHorizontal: GUTTER, paddingTop: 16 },
+  tight: { paddingTop: 8 },
 });

@@ -5,10 +5,10 @@ import {
   usePreventRemove,
 } from '@react-navigation/native';
 import { type ReactNode, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { ParamsIn } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -24,6 +24,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
 import { Field, fieldBox } from '@/ui/inputs/Field';
 import { SortableInput } from '@/ui/inputs/SortableInput';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
@@ -128,8 +129,7 @@ function Options({ options, change }: OptionsProps) {
         data={options}
         callback={(rows: FormOption[]) => change(reorderOptions(rows))}
         renderRow={renderRow}
-        nestedScrollEnabled
-        style={styles.options}
+        scrollEnabled={false} // the page brings the field that is written in above the keyboard
       />
       {options.length < LIMIT_ADD_OPTION ? (
         <AppButton global={global} label={t('polls:addOption')} onPress={() => change(addOption(options))} />
@@ -216,7 +216,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
           />
         }
       />
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
         <Section title="polls:askQuestion">
           <Field
             value={form.question}
@@ -248,7 +248,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
             dropDownStyle={fieldBox(theme)}
           />
         </Section>
-      </ScrollView>
+      </KeyboardAwareScrollView>
     </View>
   );
 }
@@ -258,7 +258,6 @@ const styles = StyleSheet.create({
   body: { padding: GUTTER, paddingBottom: 100, gap: 24 },
   section: { gap: 10 },
   title: { fontWeight: '600' },
-  options: { maxHeight: DEVICE_HEIGHT / 3 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 },
   settled: { opacity: 0.5 },
   input: { flex: 1 },

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { getBaseUrl, isSameSite } from '@/common/links';
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { WHITE_COLOR } from '@/config/theme/fixedColors';
 import { buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { escapeAttribute } from '@/platform/webView/script';
@@ -37,14 +36,14 @@ iframe { display: block; border: 0; width: 100%; height: ${height}px }</style></
 
 /** Something from elsewhere, or the card of a page of the site. */
 export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProps) {
-  const { block, wrapStyle, navigation } = props;
+  const { block, viewWidth, wrapStyle, navigation } = props;
   const { render = '' } = block;
   const { src, align, caption } = dataOf(block);
   const isFull = fromPhp(block.style).align === 'full';
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
   const token = useAppSelector(state => state.auth.token);
   const [isLoaded, setLoaded] = useState(false);
-  const width = DEVICE_WIDTH - (isFull ? 0 : 30);
+  const width = viewWidth + (isFull ? 2 * side : 0);
   const frameHeight = width * 0.5625;
   const isOfSite = isSameSite(serverUrl, src);
   const frame = useMemo(() => (isOfSite ? undefined : frameSource(render)), [isOfSite, render]);
@@ -60,10 +59,10 @@ export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProp
       : { html: render, baseUrl: getBaseUrl(src) };
   };
   const ownCaption = /<figcaption.*?<\/figcaption>/is.exec(render)?.[0];
-  const side = align === 'center' ? 'stretch' : align === 'right' ? 'flex-end' : 'flex-start';
+  const place = align === 'center' ? 'stretch' : align === 'right' ? 'flex-end' : 'flex-start';
   return (
     <View style={[styles.outer, !isFull && styles.side, wrapStyle]}>
-      <View style={{ alignItems: side }}>
+      <View style={{ alignItems: place }}>
         <BlockPage
           width={width}
           navigation={navigation}
@@ -83,8 +82,10 @@ export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProp
   );
 });
 
+const side = 15; // points
+
 const styles = StyleSheet.create({
   outer: { flex: 1, paddingBottom: 16 },
-  side: { paddingHorizontal: 15 },
+  side: { paddingHorizontal: side },
   page: { backgroundColor: WHITE_COLOR }, // pages from elsewhere count on it
 });

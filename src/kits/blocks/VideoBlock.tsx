@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { getVideoInfo } from '@/common/videos';
 import { AppVideo } from '@/content/video/AppVideo';
@@ -14,10 +14,9 @@ export function VideoBlock(props: BlockProps) {
   const data = dataOf(block);
   const { src = '', poster, caption, align, controls, autoplay } = data;
   const { provider } = getVideoInfo(src);
-  const window = useWindowDimensions();
   const isFull = align === 'full';
   const isEmbed = block.type === 'core/embed'; // has no setting for them
-  const width = isFull ? window.width : viewWidth;
+  const width = viewWidth + (isFull ? 2 * side : 0);
   const isFile = provider === undefined || provider === 'customVideoType';
   return (
     <View style={[isFull ? { width } : styles.side, wrapStyle]}>
@@ -51,4 +50,6 @@ export function VideoBlock(props: BlockProps) {
   );
 }
 
-const styles = StyleSheet.create({ side: { paddingHorizontal: 15, justifyContent: 'center' } });
+const side = 15; // points
+
+const styles = StyleSheet.create({ side: { paddingHorizontal: side, justifyContent: 'center' } });

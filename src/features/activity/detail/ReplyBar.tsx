@@ -74,7 +74,7 @@ export function ReplyBar(props: Props) {
   const isFormValid = holdsText || uploading + attached > 0 || Boolean(gifParam?.url);
   const isOpen = isFocused || isFormValid || Boolean(target);
   const [headerHeight, setHeaderHeight] = useState(0);
-  const { usual, highest } = useTextRoom(composer.mediaViewHeight, target ? headerHeight : 0);
+  const { usual, highest, attachments } = useTextRoom(composer.mediaViewHeight, target ? headerHeight : 0);
   const height = Math.max(textLine, Math.min(textHeight, usual));
   return (
     <AuthWrapper>
@@ -112,7 +112,7 @@ export function ReplyBar(props: Props) {
           </ExpandableEditor>
         </View>
         {uploading + attached > 0 || gifParam ? (
-          <AttachmentStrip composer={composer} style={styles.attachments}>
+          <AttachmentStrip composer={composer} style={[styles.attachments, { maxHeight: attachments }]}>
             <AddMoreTile composer={composer} />
           </AttachmentStrip>
         ) : null}

@@ -69,12 +69,12 @@ const open = (first: keyof typeof screens, params?: object) => {
 const field = (name: string) => screen.getByLabelText<HTMLInputElement>(name);
 const type = (typed: Record<string, string>) =>
   Object.entries(typed).forEach(([name, value]) => fireEvent.change(field(name), { target: { value } }));
-const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const press = (name: string) => fireEvent.click(screen.getByText(name, { selector: '[role=button] *' })); // by role it takes half a second each
 
 /** Closes the alert, and waits until it is gone. */
 const confirm = async () => {
   press('OK');
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull());
+  await waitFor(() => expect(screen.queryByText('OK')).toBeNull());
 };
 
 const pause = () => new Promise(resolve => setTimeout(resolve, 200));
@@ -103,7 +103,7 @@ test('a new member fills in the form, mends what is wrong, enters the code and i
   await screen.findAllByText('Profile Type is needed'); // told before anything is sent
   await confirm();
   fireEvent.click(screen.getByText('Select Profile Type'));
-  fireEvent.click(await screen.findByRole('radio', { name: 'Boat builder' }));
+  fireEvent.click(await screen.findByText('Boat builder'));
   await screen.findByLabelText('Shed Number'); // asked of boat builders alone
   press('Create account');
   await screen.findByText(/that email address is already used/);

@@ -2,8 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
-import { useWindowInsets } from '@/config/theme/windowInsets';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { ExternalCodeSetup } from '@/hooks/registry';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
@@ -12,7 +11,7 @@ import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { AppSwitch } from '@/ui/AppSwitch';
-import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useLittleRoom } from '@/ui/sharedHooks/useLittleRoom';
 
 import { TagInput } from './TagInput';
 import { readTags, writeTags } from './tags';
@@ -33,15 +32,6 @@ interface Props {
   children?: ReactNode; // below the buttons
 }
 
-const littleRoom = 380; // points: a header and a whole footer would leave a line or two to write in
-
-/** On small phones the keyboard leaves room for the row alone that is in use. */
-function useIsShort() {
-  const { keyboardShown, keyboardHeight } = useKeyboard();
-  const { top } = useWindowInsets();
-  return keyboardShown && DEVICE_HEIGHT - top - keyboardHeight < littleRoom;
-}
-
 /** Below what is written: attachments, tags, and whether the member hears of answers. */
 export function WritingFooter(props: Props) {
   const { options, isTextFocused, tags, setTags, subscribe, setSubscribe, notifyLabel, hidden } = props;
@@ -49,7 +39,7 @@ export function WritingFooter(props: Props) {
   const settings = useAppSelector(getPlatformSettings);
   const hasTags = Boolean(settings[Settings.ENABLE_TOPIC_TAGS]) && !hidden.areTagsHidden;
   const [isTagFocused, setTagFocused] = useState(false);
-  const isShort = useIsShort();
+  const isShort = useLittleRoom();
   const rest = isShort && styles.hidden;
   const line = { borderColor: colors.borderColor };
   return (

@@ -48,7 +48,7 @@ export function MessageBar(props: Props) {
   const isUploading = fxMediaLocal.length + fxVideosLocal.length + fxFilesLocal.length > 0;
   const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0 || gifParam !== null;
   const isActive = !isUploading && (holdsText || (isAddressed && isAttached));
-  const { usual, highest } = useTextRoom(composer.mediaViewHeight);
+  const { usual, highest, attachments } = useTextRoom(composer.mediaViewHeight);
   const height = Math.max(textLine, Math.min(textHeight, usual));
   return (
     <View style={styles.bar}>
@@ -85,7 +85,7 @@ export function MessageBar(props: Props) {
         </ExpandableEditor>
       </View>
       {isUploading || isAttached ? (
-        <AttachmentStrip composer={composer} style={styles.attachments}>
+        <AttachmentStrip composer={composer} style={[styles.attachments, { maxHeight: attachments }]}>
           <AddMoreTile composer={composer} />
         </AttachmentStrip>
       ) : null}

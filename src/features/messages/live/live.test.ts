@@ -3,9 +3,11 @@
  */
 import { waitFor } from '@testing-library/react';
 
+import { setOnMessageChangeListener } from '@/api/getApi';
 import type { ThreadRecord } from '@/api/records/messages';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
+  messagesCountChange,
   messagesRequested,
   messagesSetThread,
   newMessageRequest,
@@ -159,6 +161,11 @@ test('in a larger conversation only what the site has stored stands under a memb
     getIds(state(), 'all').find(each => (getMessageById(state())(String(each))?.recipients_count ?? 0) > 2) ??
     0;
   const thread = () => getMessageById(state())(String(id));
+  let told = 0;
+  setOnMessageChangeListener((count, url) => {
+    told = count;
+    store.dispatch(messagesCountChange(count, url, '1'));
+  });
   const [victim = 0, speaker = 0] = Object.keys(thread()?.recipients ?? {})
     .map(Number)
     .filter(other => other !== thread()?.current_user);
@@ -181,6 +188,9 @@ test('in a larger conversation only what the site has stored stands under a memb
     expect(thread()?.messages.at(-1)).toMatchObject({ sender_id: speaker, excerpt: 'Real' }),
   );
   expect(JSON.stringify([thread(), getLiveMessagesByThreadId(state(), id)])).not.toContain('Forged');
+  expect(told).toBeGreaterThan(0);
+  expect(state().messages.badgeNumbers['1']?.value).toBe(told);
+  setOnMessageChangeListener(null);
 });
 
 test('what a member claims about all others counts only once the site says so', async () => {

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { type ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
@@ -8,11 +8,11 @@ import type { ReportParams } from '@/kits/people/openModeration';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useLittleRoom } from '@/ui/sharedHooks/useLittleRoom';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { type SheetProps, TallSheet } from '../TallSheet';
@@ -77,6 +77,7 @@ export function ReportModal(props: Props) {
   const { global } = useTheme();
   const scroller = useRef<ScrollView>(null);
   const { keyboardShown } = useKeyboard();
+  const hasLittleRoom = useLittleRoom();
   const unsent = useUnsentReport(`${reportParams.itemType} ${reportParams.itemId}`);
   const [left] = useState(unsent.read);
   const [chosen, setChosen] = useState(left?.chosen);
@@ -88,11 +89,10 @@ export function ReportModal(props: Props) {
   useKeptOnLeaving(unsent, () => (note === '' || isTaken ? undefined : { chosen, note }));
   const category = chosen ?? (categories ? defaultCategory(categories) : undefined);
 
-  useEffect(() => {
-    if (!keyboardShown) return undefined;
-    const frame = requestAnimationFrame(() => scroller.current?.scrollToEnd());
-    return () => cancelAnimationFrame(frame);
-  }, [keyboardShown]);
+  /** The note is the last there is; the keyboard takes its place, and it grows. */
+  const showNote = () => {
+    if (keyboardShown) scroller.current?.scrollToEnd();
+  };
 
   const submit = () => {
     const missing = reportErrors(category, note);
@@ -108,8 +108,11 @@ export function ReportModal(props: Props) {
       button={categories ? { label: t('common:submit'), isLoading, onPress: submit } : undefined}
     >
       {categories ? (
-        <KeyboardAwareScrollView
+        <ScrollView
           ref={scroller}
+          keyboardShouldPersistTaps="handled"
+          onLayout={showNote}
+          onContentSizeChange={showNote}
           keyboardDismissMode="on-drag"
           scrollEventThrottle={100}
           onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y <= 0)}
@@ -132,10 +135,10 @@ export function ReportModal(props: Props) {
               value={note}
               onChangeText={setNote}
               placeholder={t('report:reportOtherPlaceholder')}
-              style={styles.note}
+              style={[styles.note, hasLittleRoom && styles.low]}
             />
           ) : null}
-        </KeyboardAwareScrollView>
+        </ScrollView>
       ) : hasFailed ? (
         <ListFailure t={t} onRetry={load} />
       ) : (
@@ -152,4 +155,5 @@ const styles = StyleSheet.create({
     marginHorizontal: GUTTER,
     marginBottom: GUTTER,
   },
+  low: { minHeight: 0, marginBottom: 0 }, // grows with the text
 });

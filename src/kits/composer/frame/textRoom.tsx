@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT, HEADERHEIGHT } from '@/config/theme/dimensions';
 import { useWindowInsets } from '@/config/theme/windowInsets';
 import {
   Animated,
@@ -12,22 +12,30 @@ import {
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 export const textLine = 22; // points
-const usualTextHeight = textLine * 6;
-const smallestTextHeight = textLine * 2; // on small phones, with photos and the keyboard below the text
+const usualLines = 6;
+const usualTextHeight = textLine * usualLines;
 const largestTextHeight = DEVICE_HEIGHT / 2;
-const buttons = 120; // below the text and around it
+const buttons = 90; // points below the text and around it
+const typingLine = 30; // who else writes, above the text
 
 /**
  * How high a text grows by itself before it scrolls, and how high it may be pulled up: its first line and what stands
- * above stay on the screen.
+ * above stay on the screen. By itself it leaves the page's header in reach; where a small phone's keyboard takes the
+ * room for that, what is attached shows its upper part alone.
  */
-export function useTextRoom(attachmentsHeight: number, headerHeight = 0) {
+export function useTextRoom(attachmentsHeight: number, replyHeaderHeight = 0) {
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const { top } = useWindowInsets();
-  const taken = top + (keyboardShown ? keyboardHeight : 0) + attachmentsHeight + headerHeight + buttons;
-  const room = DEVICE_HEIGHT - taken;
-  const usual = Math.max(smallestTextHeight, Math.min(usualTextHeight, room));
-  return { usual, highest: Math.max(usual, Math.min(largestTextHeight, room)) };
+  const room = DEVICE_HEIGHT - top - (keyboardShown ? keyboardHeight : 0) - replyHeaderHeight - buttons;
+  const belowHeader = room - HEADERHEIGHT;
+  const lines = Math.floor((belowHeader - attachmentsHeight) / textLine);
+  const usual = textLine * Math.max(1, Math.min(usualLines, lines));
+  const highest = Math.min(largestTextHeight, room - attachmentsHeight - typingLine);
+  return {
+    usual,
+    highest: Math.max(usual, highest),
+    attachments: Math.max(0, Math.min(attachmentsHeight, belowHeader - textLine)),
+  };
 }
 
 const dark = 0.7;

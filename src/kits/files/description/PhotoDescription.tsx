@@ -13,12 +13,14 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
+import { Field } from '@/ui/inputs/Field';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useLittleRoom } from '@/ui/sharedHooks/useLittleRoom';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
+import { SheetAnswers } from '@/ui/sheets/SheetAnswers';
 
-import { EditDescription } from './EditDescription';
 import { shortDescription } from './shortDescription';
 
 interface Props {
@@ -41,6 +43,7 @@ export function PhotoDescription(props: Props) {
   const { description = '', user, date, userPermissions, lightMode = false, showMuted } = props;
   const { global, colors } = useTheme();
   const { keyboardShown } = useKeyboard();
+  const hasLittleRoom = useLittleRoom();
   const whole = useRef<SheetHandle>(null);
   const editor = useRef<SheetHandle>(null);
 
@@ -51,6 +54,14 @@ export function PhotoDescription(props: Props) {
   const short = shortDescription(description);
   const edit = () => editor.current?.open();
   const [draft, setDraft] = useState<string>(); // outlives a sheet that was swiped away, and the site's refusal
+  const cancel = () => {
+    setDraft(undefined);
+    editor.current?.close();
+  };
+  const keep = () => {
+    if (draft !== undefined && draft !== description) props.updateDescription(draft);
+    editor.current?.close();
+  };
 
   const author = (color: string, secondary: string): ReactNode =>
     user ? (
@@ -152,19 +163,26 @@ export function PhotoDescription(props: Props) {
             onClose={() => editor.current?.close()}
           />
         }
+        bottomEdgeAdjusted
+        FooterComponent={
+          <SheetAnswers
+            left={{ label: t('common:cancel'), onPress: cancel }}
+            right={{ label: t('common:ok'), onPress: keep }}
+          />
+        }
       >
-        <EditDescription
-          text={draft ?? description}
-          setText={setDraft}
-          onCancel={() => {
-            setDraft(undefined);
-            editor.current?.close();
-          }}
-          onDone={() => {
-            if (draft !== undefined && draft !== description) props.updateDescription(draft);
-            editor.current?.close();
-          }}
-        />
+        <View style={styles.whole}>
+          <Field
+            multiline
+            autoFocus
+            autoCorrect={false}
+            autoCapitalize="none"
+            value={draft ?? description}
+            onChangeText={setDraft}
+            placeholder={t('documents:description')}
+            style={hasLittleRoom && styles.low}
+          />
+        </View>
       </PortalScrollableModal>
     </>
   );
@@ -178,4 +196,5 @@ const styles = StyleSheet.create({
   muted: { width: 26, height: 26, alignItems: 'center', justifyContent: 'center' },
   text: { flex: 1, marginTop: 2 },
   whole: { padding: GUTTER },
+  low: { minHeight: 0 }, // grows with the text
 });

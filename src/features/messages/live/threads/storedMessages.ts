@@ -1,4 +1,4 @@
-import { catchError, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
+import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import type { AfterAjaxRecord } from '@/api/records/live';
@@ -6,7 +6,7 @@ import type { ThreadRecord } from '@/api/records/messages';
 import { fromPhp, type Id } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
 import { messagesCountUpdateForLiveMessage } from '@/kits/messages/messageActions';
-import type { StoredLiveMessage } from '@/kits/messages/records';
+import type { StoredLiveMessage, Thread } from '@/kits/messages/records';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -91,23 +91,32 @@ export const loadStagedLiveMessageAfterAjax: Epic = (actions, { getState }, { ge
       const thread = threadOf(getState());
       if (!thread) return of(listRefresh(getState()));
       const api = getApi(getState().config);
+      const isUnread = (message: Message, { is_hidden: isHidden }: Thread) =>
+        !isThreadShown(getState(), navigationService, threadId) && !isOwn(message) && !isHidden;
       const isSure = !isOwn(told) && isBetweenTwo(thread); // the other one speaks for nobody else
       const stored = isSure
         ? withAttachments(told, api).pipe(catchError(() => of(told)))
         : confirmed(told, threadId, api);
-      return stored.pipe(
+      // Before anything is asked: each answer of the site's tells the whole count, with this message in it.
+      const counted =
+        isSure && isUnread(told, thread)
+          ? of(messagesCountUpdateForLiveMessage(1, currentSiteId(getState())))
+          : EMPTY;
+      const shown = stored.pipe(
         mergeMap(message => {
           const state = getState();
-          const { unread_count: before, is_hidden: isHidden } = threadOf(state) ?? thread;
-          const isUnread = !isThreadShown(state, navigationService, threadId) && !isOwn(message) && !isHidden;
-          const counted = { ...message, unread_count: Number(before ?? 0) + Number(isUnread) };
-          const isListed = isHidden || getIds(state, 'all').includes(Number(threadId));
+          const now = threadOf(state) ?? thread;
+          const unread = Number(now.unread_count ?? 0) + Number(isUnread(message, now));
+          const isListed = now.is_hidden || getIds(state, 'all').includes(Number(threadId));
           return [
-            ...(isUnread ? [messagesCountUpdateForLiveMessage(1, currentSiteId(state))] : []),
-            threadLiveMessageAfterAjaxReceived(threadId, { hash, message: counted }),
+            threadLiveMessageAfterAjaxReceived(threadId, {
+              hash,
+              message: { ...message, unread_count: unread },
+            }),
             ...(isListed ? [] : [listRefresh(state)]), // it comes up from a page that isn't loaded
           ];
         }),
       );
+      return concat(counted, shown);
     }),
   );

@@ -9,6 +9,7 @@ import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
+import { useLittleRoom } from '@/ui/sharedHooks/useLittleRoom';
 
 import { AskingSheet } from '../../AskingSheet';
 import { AverageStarRating } from '../../list/AverageStarRating';
@@ -33,6 +34,7 @@ const useUnsentReview = createUnsent<Written>({ name: 'reviews', lasting: writte
 export function WriteReviewModal(props: Props) {
   const { visible, loading, courseId, userReview, onClose, onSubmit } = props;
   const { global, colors, calcFontSize } = useTheme();
+  const hasLittleRoom = useLittleRoom();
   const unsent = useUnsentReview(String(courseId));
   const [left] = useState(unsent.read);
   const [rating, setRating] = useState(left?.rating ?? 0);
@@ -82,7 +84,7 @@ export function WriteReviewModal(props: Props) {
         autoCorrect={false}
         autoCapitalize="sentences"
         returnKeyType="done"
-        style={styles.field}
+        style={[styles.field, hasLittleRoom && styles.low]}
       />
     </AskingSheet>
   );
@@ -91,4 +93,5 @@ export function WriteReviewModal(props: Props) {
 const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   field: { width: '100%' },
+  low: { minHeight: 0 }, // grows with the text
 });

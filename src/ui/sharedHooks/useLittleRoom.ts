@@ -1,0 +1,13 @@
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowInsets } from '@/config/theme/windowInsets';
+
+import { useKeyboard } from './useKeyboard';
+
+const littleRoom = 380; // points: a header and a whole footer would leave a line or two to write in
+
+/** On small phones the keyboard leaves room for what is in use alone. */
+export function useLittleRoom(): boolean {
+  const { keyboardShown, keyboardHeight } = useKeyboard();
+  const { top } = useWindowInsets();
+  return keyboardShown && DEVICE_HEIGHT - top - keyboardHeight < littleRoom;
+}
