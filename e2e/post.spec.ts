@@ -157,7 +157,7 @@ test('a post opened from a link stays there when the site can’t send it anew',
   await page.goto('/');
   await signIn(page, 'maya');
   const comments = page.waitForResponse(/\/comment\?/);
-  await site.control.fault({ match: { path: `${path}/:id/comment` }, times: 1, delay: 2000 });
+  await site.control.fault({ match: { path: `${path}/:id/comment` }, times: 1, delay: 5000 });
   await page.getByText('A foggy one').click();
   // Before the comments have come, writing begins with a press on its place.
   await page.getByRole('button', { name: 'Write a comment' }).click();
