@@ -94,10 +94,13 @@ test('a screen pairs the site’s products with what the store says of them', as
 });
 
 test('what is bought is ordered on the site, finished in the store, and the member’s from then on', async () => {
+  const otherPhone = await createBuyer('ben');
   const member = await createBuyer('ben');
   inStore('Buy');
   await buy(member, pass);
   await buy(member, regatta);
+  await buy(otherPhone, pass); // which still offers it
+  expect(pairOf(otherPhone, pass)[1].has_access).toBe(true);
   expect(calls('buySubscription')).toMatchObject([
     { sku: 'harbour.pass.monthly.trial', subscriptionOffers: [{ offerToken: expect.any(String) as string }] },
   ]);

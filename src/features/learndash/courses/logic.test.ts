@@ -13,7 +13,11 @@ import { courseToViewModel } from './courseViewModel';
 import { singleLessonRequested } from './data/courseActions';
 import { type CourseStep, getSingleNav, makeLookUpTable } from './data/courseTree';
 import { singleLesson } from './data/singleLesson';
-import { getCourseAssociatedCookie, getLessonCompletionCookie } from './data/watchedCookies';
+import {
+  getCourseAssociatedCookie,
+  getLessonCompletionCookie,
+  getTopicCompletionCookie,
+} from './data/watchedCookies';
 import { actionOf, statusOf } from './header/courseState';
 import { offerOf } from './header/CourseStatus';
 import { countsOf, isTreeCompleted } from './screen/courseScreenModel';
@@ -183,11 +187,14 @@ test('the site hears which films were watched', () => {
         5: lesson(5, { settings: {}, completed: true }),
       }),
       videoWatched: Set(['4']),
+      topicsCache: Map({ 4: [lesson(21, { duration: { cookie_key: 'time21' } })] }),
     },
+    singleLearnTopic: { topic: lesson(20), videoWatched: Set(['21']) }, // the one before
   } as unknown as RootState;
   const seen = '{"video_state":"complete"}';
   expect(getCourseAssociatedCookie(state, 9)).toBe(`film1=${seen};film4=${seen};`);
   expect(getLessonCompletionCookie(state, 4)).toBe(`film4=${seen}; time4=0;`);
+  expect(getTopicCompletionCookie(state, 21, 4)).toBe(`film21=${seen}; time21=0;`);
   expect([getLessonCompletionCookie(state, 1), getCourseAssociatedCookie(state, 8)]).toEqual(['', '']);
 });
 

@@ -24,6 +24,7 @@ import { register } from '../register';
 import { contentsOfCourse, getUrlsFromContent } from './files/contents';
 import { deleteDownloadAndFile } from './files/deleteDownload';
 import { assetName } from './files/paths';
+import { noteDownloads } from './hasDownloads';
 import { loadOffline } from './loadOffline';
 import { DownloadRecords } from './manager/DownloadRecords';
 import { connect } from './tables/connection';
@@ -116,6 +117,38 @@ test('the time spent with a topic counts, also when the site hears of it later',
   await ask(topicCompleteRequested('complete', waiting, kneading, bread), 'SINGLE_TOPIC_COMPLETE_SUCCESS');
   store.dispatch(changeNetworkStatus(true, 'wifi'));
   await waitFor(async () => expect(await query.fetchQueuedRequests()).toEqual([]));
+  expect(await api.getSingleTopic(waiting)).toMatchObject({ completed: true });
+});
+
+test('on a line that carries nothing the phone’s copy is read and completed, and the site hears of it', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'lea');
+  setGlobalStore(store);
+  store.dispatch(changeNetworkStatus(true, 'wifi'));
+  const [lea, bread, kneading, waiting] = [10, 1700002, 1800202, 1900202];
+  const { query } = await loadOffline();
+  const api = getApi(store.getState().config);
+  await query.saveCourse(1, lea, await api.getSingleCourse(bread, { _embed: true }));
+  await query.saveLesson(1, lea, await api.getLesson(kneading, { _embed: true }));
+  await query.saveTopic(1, lea, await api.getSingleTopic(waiting));
+  noteDownloads();
+  await site.control.fault({
+    match: { path: 'fenwix-app/learndash/v1/*' },
+    answer: { html: true }, // a café’s network
+  });
+  await ask(singleLessonRequested({ id: kneading }, bread), 'SINGLE_LESSON_LOAD_SUCCESS');
+  // While the site is known to be out of reach, two seconds of silence do.
+  await site.control.fault({ match: { path: `fenwix-app/learndash/v1/topics/${waiting}` }, hold: 'silence' });
+  await ask(requestSingleTopic({ id: waiting, lesson: kneading }, bread), 'SINGLE_TOPIC_LOAD_SUCCESS');
+  await ask(topicCompleteRequested('complete', waiting, kneading, bread), 'SINGLE_TOPIC_COMPLETE_SUCCESS');
+  expect(await query.fetchQueuedRequests()).toHaveLength(1);
+  // What the phone doesn't hold isn't said to be completed, and isn't sent later.
+  await ask(lessonCompleteRequested('complete', 1801401, songs), 'LESSON_COMPLETE_REQUEST_FAILURE');
+  expect(await query.fetchQueuedRequests()).toHaveLength(1);
+
+  await site.control.clear();
+  await ask(singleLessonRequested({ id: kneading }, bread), 'SINGLE_LESSON_LOAD_SUCCESS');
+  await waitFor(async () => expect(await query.fetchQueuedRequests()).toEqual([]), { timeout: 5000 });
   expect(await api.getSingleTopic(waiting)).toMatchObject({ completed: true });
 });
 

@@ -23,7 +23,8 @@ import { isInAppPurchasesEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { BuyRequest, Purchases } from '@/platform/purchases/types';
-import { type AnyAction, isAction } from '@/store/actions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -40,9 +41,15 @@ import {
   type StoreProduct,
   type StorePurchase,
 } from './products';
-import { purchaseFailed, purchaseInProgress, purchaseStartCompletion } from './purchaseActions';
+import {
+  itemProductsLoaded,
+  purchaseFailed,
+  purchaseInProgress,
+  purchaseStartCompletion,
+} from './purchaseActions';
 import { tellFailure, toPurchaseError } from './purchaseNotices';
 import { syncInAppPurchases } from './purchaseSync';
+import { requestSingleCourse } from './requestSingleCourse';
 import { hasStoreKit2, initConnectionIfRequired, loadPurchaseHistory } from './storeConnection';
 
 const isAndroid = () => device.os === 'android';
@@ -189,6 +196,30 @@ function buy(
   );
 }
 
+/** Another device may have bought it meanwhile, in a store whose account is another: this one would take money again. */
+function orOwned(
+  { product, storeProduct, itemObject, itemId = '', integrationType }: ActionOf<'PURCHASE_REQUEST'>,
+  store: StoreAccess,
+  { getApi, t }: Dependencies,
+  purchase: Observable<AnyAction>,
+): Observable<AnyAction> {
+  const { config, auth } = store.getState();
+  if (!auth.isLoggedIn) return purchase;
+  const query = { include: [product.product_id] };
+  return asObservable(getApi(config).getProductsByIds(query)).pipe(
+    catchError(() => of([])),
+    mergeMap(([now]) => {
+      if (!now?.has_access) return purchase;
+      dialogs.alert(storeProduct.title, t('productsScreen:purchasedLabel'));
+      return of(
+        itemProductsLoaded({ itemObject, itemId, integrationType }, [now], []),
+        purchaseFailed('canceled'),
+        ...(itemObject ? [requestSingleCourse(itemObject)] : []),
+      );
+    }),
+  );
+}
+
 /** A second press on the same button must not open the store twice. */
 const isNew = (action: { product: IapProduct }, store: StoreAccess) => {
   const { isUnderWay, pendingPurchaseInfo } = store.getState().inAppPurchases.purchasing;
@@ -219,7 +250,7 @@ export const makePurchase: Epic = (actions, store, dependencies) =>
             ),
           );
         if (isFreeProduct(product)) return of(purchaseStartCompletion(localPurchase()));
-        return buy(storeProduct, actions, store, dependencies);
+        return orOwned(action, store, dependencies, buy(storeProduct, actions, store, dependencies));
       });
       const failure = (error: unknown) => of(fail(toPurchaseError(error), store, dependencies));
       return concat(of(started), work.pipe(catchError(failure)));

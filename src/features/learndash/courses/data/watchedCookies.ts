@@ -44,12 +44,12 @@ export function getCourseAssociatedCookie(state: RootState, courseId: Id): strin
   return cookiesOf('lesson', getLessonAssociatedCookie) + cookiesOf('topic', getTopicAssociatedCookie);
 }
 
+const listedTopic = (state: RootState, topicId: Id, lessonId: Id) =>
+  state.singleLesson?.topicsCache.get(String(lessonId))?.find(({ id }) => String(id) === String(topicId));
+
 /** A name, not a cookie. The topic that is open speaks for all. */
-export function getTopicDurationCookie(state: RootState, topicId: Id, lessonId: Id): string | undefined {
-  const topics = state.singleLesson?.topicsCache.get(String(lessonId));
-  const topic = state.singleLearnTopic?.topic ?? topics?.find(({ id }) => String(id) === String(topicId));
-  return fromPhp(topic?.duration).cookie_key;
-}
+export const getTopicDurationCookie = (state: RootState, topicId: Id, lessonId: Id): string | undefined =>
+  fromPhp((state.singleLearnTopic?.topic ?? listedTopic(state, topicId, lessonId))?.duration).cookie_key;
 
 const completionCookie = (watchedKey: string | false | undefined, duration: string | undefined) =>
   (watchedKey ? `${watched(watchedKey)} ` : '') + (duration ? `${duration}=0;` : '');
@@ -64,10 +64,12 @@ export function getLessonCompletionCookie(state: RootState, lessonId: Id): strin
 }
 
 export function getTopicCompletionCookie(state: RootState, topicId: Id, lessonId: Id): string {
-  const { topic, videoWatched } = state.singleLearnTopic ?? {};
+  const { topic: held, videoWatched } = state.singleLearnTopic ?? {};
+  // The one held may be another: a topic shows as its lesson listed it until it has come itself.
+  const topic = String(held?.id) === String(topicId) ? held : listedTopic(state, topicId, lessonId);
   return completionCookie(
     videoWatched?.has(String(topicId)) && topic ? videoKey(topic) : undefined,
-    getTopicDurationCookie(state, topicId, lessonId),
+    fromPhp(topic?.duration).cookie_key,
   );
 }
 

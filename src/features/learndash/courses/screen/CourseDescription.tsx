@@ -13,6 +13,7 @@ import { useTheme } from '@/store/useTheme';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
 import { CourseMaterials } from '../../CourseMaterials';
+import { useSiteInReach } from '../../downloads/siteInReach';
 import { OfflineText } from '../../OfflineText';
 import { widest } from '../header/CourseStatus';
 import { CategoryTags } from './CategoryTags';
@@ -51,7 +52,9 @@ type Props = BodyProps & { parts: CourseParts };
 
 /** What the course is about, what belongs to it, and where there are others like it. */
 export function CourseDescription({ parts, ...props }: Props) {
-  const { courseVM, navigation, labels, loaded, hasFailed, online, route } = props;
+  const { courseVM, navigation, labels, loaded, hasFailed, route } = props;
+  const isInReach = useSiteInReach();
+  const online = props.online && isInReach;
   const { global, colors, tagsStyles, baseFontStyle } = useTheme();
   const config = useAppSelector(state => state.config);
   const fonts = useAppSelector(state => state.fonts);

@@ -51,13 +51,22 @@ export class QueuedRequestManager {
     followStoreValues((now, before) => {
       this.values = now;
       if (!now?.online || (before?.online && isSameOwner(now, before))) return;
-      this.resting.clear();
-      void this.next();
+      this.wake();
     });
   }
 
+  /** The site can be reached again. */
+  wake(): void {
+    this.resting.clear();
+    void this.next();
+  }
+
   /** Fails when the request can't be stored: then nothing may look completed. */
-  async queue(courseId: number, api: QueuedRequest['api'], args: QueuedRequest['args']): Promise<void> {
+  async queue(
+    courseId: number,
+    api: QueuedRequest['api'],
+    args: QueuedRequest['args'],
+  ): Promise<QueuedRequest> {
     if (!this.values) throw new Error(NO_INTERNET_ERROR_CODE);
     const { siteId, userId } = this.values;
     const request: QueuedRequest = {
@@ -73,6 +82,15 @@ export class QueuedRequestManager {
     };
     await getSqliteQuery().saveQueuedRequest(request);
     this.queuedRequests.push(request);
+    return request;
+  }
+
+  /** Whether something of the course is on its way, or goes as soon as the site can be reached. */
+  isWaiting(courseId: number): boolean {
+    return this.queuedRequests.some(
+      request =>
+        request.courseId === courseId && isSameOwner(request, this.values) && !this.resting.has(courseId),
+    );
   }
 
   /** Tells which course is being brought up to date, now and after each change. */
@@ -132,12 +150,12 @@ export class QueuedRequestManager {
     await getSqliteQuery().saveQueuedRequest(request);
   }
 
-  private async remove({ id }: QueuedRequest): Promise<void> {
+  async remove({ id }: QueuedRequest): Promise<void> {
     this.queuedRequests = this.queuedRequests.filter(request => request.id !== id);
     await getSqliteQuery().deleteQueuedRequest(id);
   }
 
-  private async send({ api, args }: QueuedRequest): Promise<void> {
+  private async send({ api, args, siteId, userId }: QueuedRequest): Promise<void> {
     if (!globalStore) throw new Error(NO_INTERNET_ERROR_CODE);
     const site = getApi(globalStore.getState().config);
     const [id = '', ...rest] = args;
@@ -145,11 +163,15 @@ export class QueuedRequestManager {
     const [courseId = '', last, cookie] = rest; // those of earlier versions came without a cookie
     const action = last === 'complete' ? 'complete' : 'incomplete';
     const headers = cookie ? { Cookie: cookie } : undefined;
-    const request =
-      api === 'completeLesson'
-        ? site.completeLesson(id, courseId, action, headers)
-        : site.completeTopic(id, lessonId, courseId, action, headers);
-    await lastValueFrom<unknown>(asObservable<unknown>(request));
+    // An update may have brought the phone's copy meanwhile, as the site had it before.
+    const query = getSqliteQuery();
+    if (api === 'completeLesson') {
+      const lesson = await lastValueFrom(asObservable(site.completeLesson(id, courseId, action, headers)));
+      await query.updateLesson(siteId, userId, lesson).catch(() => undefined);
+    } else {
+      const sent = site.completeTopic(id, lessonId, courseId, action, headers);
+      await query.updateTopic(siteId, userId, await lastValueFrom(asObservable(sent))).catch(() => undefined);
+    }
   }
 
   /** Whether the next one may follow. */

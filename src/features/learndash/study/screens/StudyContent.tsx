@@ -10,6 +10,7 @@ import { ContentBlocks } from '@/kits/courses/ContentBlocks';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
+import { useSiteInReach } from '../../downloads/siteInReach';
 import { OfflineText } from '../../OfflineText';
 import { slotsOf } from './slots';
 import type { StudyItem } from './StudyPage';
@@ -18,7 +19,8 @@ import type { StudyNavigation } from './useStudyPlace';
 /** What there is to read: blocks, or else the site's own page. */
 export function StudyContent({ item, navigation }: { item: StudyItem; navigation: StudyNavigation }) {
   const { global, colors } = useTheme();
-  const online = useAppSelector(state => state.network.online);
+  const isInReach = useSiteInReach();
+  const online = useAppSelector(state => state.network.online) && isInReach;
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
   const { contentNative: blocks, content, link = '' } = item.vm;
