@@ -49,6 +49,17 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await expect(written).toContainText('The jetty is painted, @ben thank you');
   await expect(written.locator('strong, b').or(written.getByText('thank you')).first()).toBeVisible();
 
+  await test.step('a poll that was prepared for another post', async () => {
+    await openComposer(page);
+    await page.getByRole('button', { name: 'Poll' }).click();
+    await page.getByPlaceholder('Ask something…').fill('Who brings soup?');
+    await page.getByLabel('Option 1', { exact: true }).fill('I do');
+    await page.getByLabel('Option 2', { exact: true }).fill('Not me');
+    await page.getByRole('button', { name: 'Done' }).click();
+    await expect(page.getByText('Who brings soup?').filter({ visible: true })).toBeVisible();
+    await page.getByRole('button', { name: 'Cancel' }).last().click();
+  });
+
   await written.getByRole('button', { name: 'Options' }).click();
   await page.getByText('Edit', { exact: true }).click();
   await expect(page.getByPlaceholder('Title')).toHaveValue('Fresh paint');

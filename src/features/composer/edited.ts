@@ -21,20 +21,27 @@ export function initialGroupOf(state: RootState, params: ComposerParams): GroupR
   return cached ?? { id: Number(id), name: groupName };
 }
 
-/** The poll of the edited post, else the one that was prepared for the place where the new one goes. */
+/**
+ * The poll of the edited post, else the one that was prepared for the place where the new one goes. An edited post takes
+ * no poll that was `prepared` before its editor opened: that one waits for a post of its own.
+ */
 export function pollIdOf(
   state: RootState,
   params: ComposerParams,
   isInGroup: boolean,
   group: GroupRecord | null,
+  prepared: RootState['polls']['currentPoll'],
 ): number | null {
   if (isOnComment(params)) return null;
   const { editingActivity } = params;
   const existing = getPollIdFromActivity(editingActivity?.id, state);
   if (existing) return existing;
-  const { activity, group: byGroup } = state.polls.currentPoll;
-  if (!isInGroup) return activity;
-  return group ? (byGroup.get(group.id) ?? null) : null;
+  const pollHere = ({ activity, group: byGroup }: typeof prepared) => {
+    if (!isInGroup) return activity;
+    return group ? (byGroup.get(group.id) ?? null) : null;
+  };
+  const pollId = pollHere(state.polls.currentPoll);
+  return editingActivity && pollId === pollHere(prepared) ? null : pollId;
 }
 
 /** What an edited post holds, as the composer holds it. */

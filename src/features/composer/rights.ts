@@ -69,6 +69,16 @@ function maySchedule(state: RootState, { params, group }: Target): boolean {
   return group ? group.can_schedule === true : isUserAdmin(state.user.userObject);
 }
 
+/**
+ * Whether a date that was chosen goes along to the place where the post goes now. A post that waits already keeps its
+ * date, else it would go out at once; of a group that isn't loaded yet nobody knows.
+ */
+export function mayWaitThere(state: RootState, { params, isInGroup, group }: Target): boolean {
+  if (params.editingActivity) return true;
+  if (group) return group.can_schedule !== false;
+  return isInGroup || isUserAdmin(state.user.userObject);
+}
+
 function mayFeatureImage(state: RootState, group: GroupRecord | null): boolean {
   if (!group?.id) return isUserAdmin(state.user.userObject);
   const isOn = getPlatformSettings(state)[Settings.ENABLE_ACTIVITY_POST_FEATURED_IMAGE];

@@ -43,6 +43,14 @@ export function PollPreview({ pollId, textInputRef, navigation }: Pieces['PollPr
   const poll = pollToViewModel(record);
   const { edit: mayEdit, delete: mayDelete } = poll.user_permissions;
 
+  const remove = () => dispatch(pollDeletionRequested({ pollId }));
+  // Leaving the editor doesn't bring back what members have voted on.
+  const removeFromPost = () =>
+    dialogs.alert(t('common:areYouSure'), t('polls:deletePollMessage'), [
+      { text: t('common:no'), style: 'cancel' },
+      { text: t('common:yes'), onPress: remove },
+    ]);
+
   const choose = async () => {
     textInputRef.current?.blur?.();
     const actions = [
@@ -55,7 +63,7 @@ export function PollPreview({ pollId, textInputRef, navigation }: Pieces['PollPr
           ]
         : []),
       ...(mayDelete
-        ? [{ label: t('common:delete'), run: () => dispatch(pollDeletionRequested({ pollId })) }]
+        ? [{ label: t('common:delete'), run: record.status === 'published' ? removeFromPost : remove }]
         : []),
     ];
     const chosen = await dialogs.choose({

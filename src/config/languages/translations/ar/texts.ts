@@ -1612,6 +1612,7 @@ export const texts = {
   'polls.voters': 'من صوّت لـ «{{title}}»',
   'polls.duplicateError': 'هذا الخيار موجود بالفعل.',
   'polls.deleteConfirmationMessage': 'سيُحذف الخيار ومعه أصواته.',
+  'polls.deletePollMessage': 'سيُحذف الاستطلاع من المنشور فورًا ومعه أصواته.',
   'polls.addPoll': 'استطلاع',
   'polls.askQuestion': 'السؤال',
   'polls.questionPlaceHolder': 'اطرح سؤالًا…',

@@ -1627,6 +1627,7 @@ export const texts = {
   'polls.voters': 'Wer für „{{title}}“ gestimmt hat',
   'polls.duplicateError': 'Diese Antwort gibt es schon.',
   'polls.deleteConfirmationMessage': 'Die Antwort verschwindet mit ihren Stimmen.',
+  'polls.deletePollMessage': 'Die Umfrage verschwindet sofort aus dem Beitrag, mit allen Stimmen.',
   'polls.addPoll': 'Umfrage',
   'polls.askQuestion': 'Frage',
   'polls.questionPlaceHolder': 'Frag etwas…',

@@ -73,6 +73,7 @@ export const activities = {
   'polls.voters': 'Who voted for “{{title}}”',
   'polls.duplicateError': 'This option is there already.',
   'polls.deleteConfirmationMessage': 'The option goes, and its votes with it.',
+  'polls.deletePollMessage': 'The poll leaves the post at once, and its votes with it.',
   'polls.addPoll': 'Poll',
   'polls.askQuestion': 'Question',
   'polls.questionPlaceHolder': 'Ask something…',

@@ -100,6 +100,7 @@ export const texts = {
   'polls.voters': 'Qui a voté pour « {{title}} »',
   'polls.duplicateError': 'Cette réponse existe déjà.',
   'polls.deleteConfirmationMessage': 'La réponse disparaît avec ses votes.',
+  'polls.deletePollMessage': 'Le sondage disparaît tout de suite de la publication, avec ses votes.',
   'polls.addPoll': 'Sondage',
   'polls.askQuestion': 'Question',
   'polls.questionPlaceHolder': 'Posez une question…',
