@@ -38,7 +38,9 @@ test('a member takes a quiz, hands it in with a form, and finds the result in th
     for (const title of ['Flour', 'Water', 'Salt']) await page.getByText(title, { exact: true }).click();
     await press('Next');
     await expect(answer).toHaveValue('Time');
-    await answer.fill('Patience');
+    await answer.click({ clickCount: 3 }); // what was there is chosen
+    await page.keyboard.type('Patience');
+    await expect(answer).toHaveValue('Patience');
     await press('Next');
     await expect(page.getByText('Question 4 of 4')).toBeVisible();
     await press('Summary');

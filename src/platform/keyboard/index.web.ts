@@ -7,7 +7,7 @@ import { observe, onRaised } from '../testing/observe';
 import { catchKeys } from './earlyKeys.web';
 import { endHolding, holdKeyboard } from './holder';
 import type { Keyboard, KeyboardFrame, KeyboardMove, KeyboardPhase } from './types';
-import { endTyping } from './typing.web';
+import { endTyping, isFieldPressed } from './typing.web';
 import './menuKey.web';
 import './spaceKey.web';
 
@@ -41,6 +41,7 @@ export const keyboard: Keyboard = observe(
   {
     on: (event, listener) => events[event].add(listener),
     dismiss() {
+      if (isFieldPressed()) return;
       endTyping();
       endHolding();
     },

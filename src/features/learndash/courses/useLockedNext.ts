@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+
 import type { Id } from '@/common/records';
 import { onObjectClick } from '@/kits/courses/PrevNext';
 import type { LinkNavigation, ScreenNavigation } from '@/navigation/types';
@@ -46,9 +48,13 @@ export function useLockedNext(
   tell: () => void,
 ) {
   const store = useAppStore();
+  const isAsking = useRef(false);
   return async () => {
+    if (isAsking.current) return;
+    isAsking.current = true;
     const screen = screenOf(navigation);
     await askForPlan(store, courseId);
+    isAsking.current = false;
     if (screenOf(navigation) !== screen) return;
     const { nextObject } = getPreNext(store.getState(), { courseId, itemId });
     if (nextObject === 'disabled') tell();

@@ -1,65 +1,84 @@
+import { shallowEqual } from 'react-redux';
+
 import type { QuizQuestionRecord } from '@/api/records/learndash';
-import { fromPhp, type Id } from '@/common/records';
+import { isEqual, type Id } from '@/common/records';
+import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
-import { type QuestionStates, valueToSave } from './savedAnswers';
+import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
 
-type Answers = Readonly<Record<string, unknown>>; // by the question's id, as the site would save them
+interface LeftAnswer {
+  value: unknown; // as the site would save it
+  before?: unknown; // what the site had then
+}
 
-const useLeft = createUnsent<Answers>({ name: 'course quizzes', lasting: answers => answers });
+type Answers = Readonly<Record<string, LeftAnswer>>; // by the question's id
+
+const useLeft = createUnsent<Answers>({ name: 'answers of quizzes', lasting: answers => answers });
+
+const attemptOf = ({ singleQuizQuestions: attempts }: RootState, quizId: Id) => ({
+  questions: attempts?.questions.get(String(quizId)),
+  states: attempts?.questionsState.get(String(quizId)),
+  saved: attempts?.saved.get(String(quizId)),
+});
+type Attempt = ReturnType<typeof attemptOf>;
 
 /** Places in a list whose order the site makes anew with each start. */
 const isShuffled = ({ question_type: type }: QuizQuestionRecord) =>
   type === 'sort_answer' || type === 'matrix_sort_answer';
 
-export function answersOf(questions: readonly QuizQuestionRecord[], states: QuestionStates): Answers {
+/** What was answered and hasn't reached the site: many save nothing, the others every few seconds, given a connection. */
+function answersLeft({ questions = [], states, saved }: Attempt): Answers | undefined {
+  if (!states?.size) return undefined;
   return Object.fromEntries(
     questions.flatMap(question => {
       const state = states.get(question.index);
-      const isAnswered = state?.questionCompleted && state.apiAnswer.length > 0 && !isShuffled(question);
-      return isAnswered ? [[question.id, valueToSave(question, state.questionInternalState)]] : [];
+      if (!state?.questionCompleted || state.apiAnswer.length === 0 || isShuffled(question)) return [];
+      const { value: before } = (saved?.[question.id] ?? {}) as { value?: unknown };
+      const value = valueToSave(question, state.questionInternalState);
+      return isEqual(value, before) ? [] : [[question.id, { value, before }]];
     }),
   );
 }
 
-/** Whoever leaves by mistake, or whose phone ends the app, finds the answers again: many sites save none. */
-export function useAnswersLeft(
-  quizId: Id,
-  questions: readonly QuizQuestionRecord[],
-  states: QuestionStates | undefined,
-  isSavedBySite: boolean,
-) {
+/** Whoever leaves by mistake, or whose phone ends the app, finds the answers again. */
+export function useAnswersLeft(quizId: Id) {
   const left = useLeft(String(quizId));
-  useKeptOnLeaving(left, () => {
-    if (isSavedBySite) return undefined;
-    return states?.size ? answersOf(questions, states) : left.read(); // none: the attempt hasn't begun
-  });
+  const attempt = useAppSelector(state => attemptOf(state, quizId), shallowEqual);
+  useKeptOnLeaving(left, () => answersLeft(attempt) ?? left.read()); // none: the attempt hasn't begun
   return left.forget;
 }
 
 /** What is handed in stays until the site has taken it: the screen may close, and the session or the app may end. */
 export function keepAnswers(state: RootState, quizId: Id): void {
-  const { questions, questionsState } = state.singleQuizQuestions ?? {};
-  const states = questionsState?.get(String(quizId));
-  if (states?.size)
-    useLeft.get(state, String(quizId)).keep(answersOf(questions?.get(String(quizId)) ?? [], states));
+  const answers = answersLeft(attemptOf(state, quizId));
+  if (answers) useLeft.get(state, String(quizId)).keep(answers);
 }
 export const forgetAnswers = (state: RootState, quizId: Id): void =>
   useLeft.get(state, String(quizId)).forget();
 
-/** The questions of a new start, with what was answered before. What the site has saved counts for more. */
+const valuesOf = (questions: readonly QuizQuestionRecord[], states: QuestionStates) =>
+  new Map(
+    questions.map(question => {
+      const state = states.get(question.index);
+      return [question.id, state && valueToSave(question, state.questionInternalState)];
+    }),
+  );
+
+/** The questions of a new start, with what was answered before. Where the site has got another answer since, that counts. */
 export function withAnswersLeft(
   state: RootState,
   quizId: Id,
   questions: readonly QuizQuestionRecord[],
 ): readonly QuizQuestionRecord[] {
   const answers = useLeft.get(state, String(quizId)).read();
-  const isSaved = questions.some(({ resume_data: saved }) => fromPhp(saved).value !== undefined);
-  if (!answers || isSaved) return questions;
-  return questions.map(question =>
-    answers[question.id] === undefined
-      ? question
-      : { ...question, resume_data: { value: answers[question.id] } },
-  );
+  if (!answers) return questions;
+  const values = valuesOf(questions, restoreAnswers(questions));
+  return questions.map(question => {
+    const left = answers[question.id];
+    return left && isEqual(left.before, values.get(question.id))
+      ? { ...question, resume_data: { value: left.value } }
+      : question;
+  });
 }

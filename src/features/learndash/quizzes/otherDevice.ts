@@ -49,7 +49,8 @@ export function mergeAttempts(theirs: readonly QuizQuestionRecord[], here: Here)
     if (!before || !own) return { question, isNewer: false, isNews: their !== undefined };
     const value = valueToSave(before, own.questionInternalState);
     const { value: saved } = (here.saved[question.id] ?? {}) as { value?: unknown };
-    const isNewer = !isEqual(value, saved) && (own.questionCompleted || saved !== undefined);
+    // Both may have saved in the same moment: then the site has lost the earlier one's answers.
+    const isNewer = !isEqual(value, their && saved) && (own.questionCompleted || saved !== undefined);
     const isNews =
       !isNewer && their !== undefined && !isEqual(valueToSave(question, their.questionInternalState), value);
     // Places of an answer count in the order of options it was given in.

@@ -37,13 +37,13 @@ export const singleQuizQuestions = withResetStateOnLogout(
       return { ...state, errorCode: null, loading: state.loading.add(String(action.id)) };
     if (isAction(action, 'QUIZ_START_SUCCESS')) {
       const id = String(action.id);
-      const { questions } = action;
-      const states = restoreAnswers(questions);
+      const { questions, asSaved } = action;
+      const saved = { questions: asSaved, states: restoreAnswers(asSaved), card: 0, reviewBox: [] };
       return {
         ...state,
         questions: state.questions.set(id, questions),
-        questionsState: state.questionsState.set(id, states),
-        saved: state.saved.set(id, attemptToSave({ questions, states, card: 0, reviewBox: [] })),
+        questionsState: state.questionsState.set(id, restoreAnswers(questions)),
+        saved: state.saved.set(id, attemptToSave(saved)),
         loading: state.loading.delete(id),
       };
     }

@@ -39,8 +39,12 @@ type Start = {
 
 export const quizStartRequested = (start: Start) => make('QUIZ_START_REQUEST', start);
 export const quizStartLoading = (id: Id) => make('QUIZ_START_LOADING', { id });
-export const quizStartSuccess = (id: Id, questions: readonly QuizQuestionRecord[]) =>
-  make('QUIZ_START_SUCCESS', { id, questions });
+/** `asSaved`: as the site has sent them, where the phone has put answers of its own into them. */
+export const quizStartSuccess = (
+  id: Id,
+  questions: readonly QuizQuestionRecord[],
+  asSaved: readonly QuizQuestionRecord[] = questions,
+) => make('QUIZ_START_SUCCESS', { id, questions, asSaved });
 export const quizStartFailure = (errorCode: string, id: Id) => make('QUIZ_START_FAILURE', { errorCode, id });
 
 type Completion = {

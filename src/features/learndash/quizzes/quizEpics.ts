@@ -53,7 +53,7 @@ export const startQuizEpic = createEpic({
   requestPromiseBuilder: ({ id, form, random_order, quizAssociatedIds, quizAssociatedCookie }, _state, api) =>
     api.startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie),
   successActionBuilder: ({ id }, questions, state) =>
-    quiz.quizStartSuccess(id, withAnswersLeft(state, id, questions)),
+    quiz.quizStartSuccess(id, withAnswersLeft(state, id, questions), questions),
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => quiz.quizStartFailure(message, id)),
 });

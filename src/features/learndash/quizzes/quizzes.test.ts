@@ -18,6 +18,7 @@ import {
   writeText,
 } from './answers/answerStates';
 import { attemptToSave, orderToSave, resumeAttempt, setReviewEntry, toReview } from './autosave';
+import { keepAnswers } from './leftAnswers';
 import { mergeAttempts } from './otherDevice';
 import { canCompleteParent } from './parentCompletion';
 import { questionToViewModel } from './questions';
@@ -126,22 +127,30 @@ test('what was answered here since the last save stands beside what came from an
   const text = (id: number, index: number, value?: string) =>
     question({ id, index, question_type: 'free_answer', resume_data: value ? { value } : [] });
   const here = {
-    questions: [text(71, 1), text(72, 2), text(73, 3)],
+    questions: [text(71, 1), text(72, 2), text(73, 3), text(74, 4)],
     states: Map([
       [1, writeText('changed here')],
       [2, writeText('old')],
       [3, untouched({ input: null })],
+      [4, writeText('saved over')],
     ]),
-    saved: { 71: { value: 'old' }, 72: { value: 'old' } },
+    saved: { 71: { value: 'old' }, 72: { value: 'old' }, 74: { value: 'saved over' } },
   };
-  const theirs = [text(73, 1, 'from there'), text(71, 2, 'old'), text(72, 3, 'changed there')];
+  const theirs = [text(73, 1, 'from there'), text(71, 2, 'old'), text(72, 3, 'changed there'), text(74, 4)];
   const merged = mergeAttempts(theirs, here);
   expect(
-    merged.map(({ question: { id, index }, own, isNews }) => [id, index, own?.apiAnswer, isNews]),
+    merged.map(({ question: { id, index }, own, ...is }) => [
+      id,
+      index,
+      own?.apiAnswer,
+      is.isNews,
+      is.isNewer,
+    ]),
   ).toEqual([
-    [73, 1, undefined, true],
-    [71, 2, ['changed here'], false],
-    [72, 3, undefined, true],
+    [73, 1, undefined, true, false],
+    [71, 2, ['changed here'], false, true],
+    [72, 3, undefined, true, false],
+    [74, 4, ['saved over'], false, true],
   ]);
 });
 
@@ -254,6 +263,38 @@ test('answers that are refused once their quiz is closed are there at the next s
   await new Promise(resolve => setTimeout(resolve, 1000)); // a second one that follows sooner is dropped
   await maya.ask(handIn, 'QUIZ_COMPLETE_REQUEST_SUCCESS');
   expect((await begin())?.size).toBe(0);
+});
+
+test('what no save has reached is there at the next start, unless the site has got another answer since', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const begin = async () => {
+    await maya.ask(startOf(firstAid, firstAidCourse), 'QUIZ_START_SUCCESS');
+    const text = questionsOf(maya, firstAid).find(each => each.question_type === 'free_answer');
+    const states = maya.store.getState().singleQuizQuestions?.questionsState.get(String(firstAid));
+    return {
+      id: text?.id ?? 0,
+      index: text?.index ?? 0,
+      answer: states?.get(text?.index ?? 0)?.apiAnswer[0],
+    };
+  };
+  const { index, id } = await begin();
+  const write = (at: number, words: string) =>
+    maya.store.dispatch(quiz.quizAnswerStateChanged(firstAid, at, writeText(words)));
+  const leave = () => keepAnswers(maya.store.getState(), firstAid);
+  write(index, 'first');
+  leave();
+  const second = await begin();
+  expect(second.answer).toBe('first');
+  leave(); // still unsaved
+  const third = await begin();
+  expect(third.answer).toBe('first');
+  write(third.index, 'second');
+  leave();
+  await site.control.as('maya').post(`fenwix-app/learndash/v1/quiz/${firstAid}/cookies`, {
+    results: { [id]: { value: 'from the other phone' }, reviewBox: [], lastQuestion: id },
+  });
+  expect((await begin()).answer).toBe('from the other phone');
 });
 
 test('answers keep their places on the way to the site', async () => {

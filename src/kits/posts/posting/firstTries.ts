@@ -1,5 +1,6 @@
 import type { Cancelable } from '@/api/cancelable';
 import type { ActivityRecord } from '@/api/records/activity';
+import { utcTime } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { areSame, beginningOf } from '@/kits/composer/editor/sameText';
 import { getNavigationService } from '@/navigation/service';
@@ -13,17 +14,24 @@ interface Try {
   place: string;
   text: string;
   known: ById; // posts that were there before
-  look(): Cancelable<readonly { text: string; record: ActivityRecord }[]>;
+  look(): Cancelable<readonly { text: string; date: string; record: ActivityRecord }[]>;
 }
 
-let unclear: readonly Try[] = [];
+interface UnclearTry extends Try {
+  begun: number; // ms since 1970
+}
+
+const clockError = 60 * 60 * 1000; // ms between phone and site
+
+let unclear: readonly UnclearTry[] = [];
 
 const isSameTry = (one: Try, other: Try) => one.place === other.place && areSame(one.text, other.text);
 
-async function tellOfFirst({ text, known, look }: Try, sent: ActivityRecord) {
+async function tellOfFirst({ text, known, look, begun }: UnclearTry, sent: ActivityRecord) {
   const made = await ofThisSession(look().promise);
-  const isFirst = (id: number) => id !== sent.id && !known.has(String(id));
-  const first = made.find(each => isFirst(each.record.id) && areSame(each.text, text))?.record;
+  const isNew = ({ record: { id }, date }: (typeof made)[number]) =>
+    id !== sent.id && !known.has(String(id)) && utcTime(date) > begun - clockError; // "Good morning" comes daily
+  const first = made.find(each => isNew(each) && areSame(each.text, text))?.record;
   if (!first) return;
   const beginning = beginningOf(first.content?.rendered || first.post_title || '');
   dialogs.alert(t('sending:firstArrivedTitle'), t('sending:firstArrivedMessage', { text: beginning }), [
@@ -41,8 +49,9 @@ async function tellOfFirst({ text, known, look }: Try, sent: ActivityRecord) {
  * arrived is seen once the second has: they hear of it, and decide themselves. Both may share their photos, so none is
  * deleted for them.
  */
-export const withFirstTry = (own: Try, request: Cancelable<ActivityRecord>) =>
-  request.then(
+export function withFirstTry(own: Try, request: Cancelable<ActivityRecord>) {
+  const begun = Date.now();
+  return request.then(
     sent => {
       const tries = unclear.filter(each => !isSameTry(each, own)); // else it is the one that was found
       unclear = [];
@@ -54,7 +63,7 @@ export const withFirstTry = (own: Try, request: Cancelable<ActivityRecord>) =>
     },
     (error: unknown) => {
       if (!isRefusal(error) && !unclear.some(each => isSameTry(each, own))) {
-        unclear = [...unclear, own];
+        unclear = [...unclear, { ...own, begun }];
         onSessionEnd(() => {
           unclear = [];
         });
@@ -62,3 +71,4 @@ export const withFirstTry = (own: Try, request: Cancelable<ActivityRecord>) =>
       throw error;
     },
   );
+}

@@ -81,7 +81,7 @@ export function QuestionFreeAnswerInput(props: TextInputProps) {
       Custom={getHookApiByName('quizAnswersApi')?.FreeAnswerComponent}
       Default={FreeAnswerComponent}
       Wrapper={AppTouchableWithoutFeedback}
-      wrapperOnPress={keyboard.dismiss}
+      wrapperOnPress={() => keyboard.dismiss()}
       styles={look}
       defaultValue={defaultValue}
       onChangeText={change}

@@ -73,6 +73,7 @@ export function useAttempt(place: QuizPlace) {
     onTaken({ shown, isShownNews, hasOwn, hasNews }) {
       const resumed = resumeAttempt(quizVM.quizSavedAnswers, questions);
       review.merge(resumed);
+      if (hasOwn) autosave.repeat();
       if (isShownNews) setRound(before => before + 1);
       if (hasNews && !hasOwn && resumed) {
         closeSheets();
@@ -87,7 +88,7 @@ export function useAttempt(place: QuizPlace) {
     send: save,
     catchUp,
   });
-  const forgetAnswers = useAnswersLeft(quizId, questions, questionsState, Boolean(quizVM.quizSaving));
+  const forgetAnswers = useAnswersLeft(quizId);
 
   const enter = () => {
     const { quizSaving, quizSavingTimeout, questionRandom, quizSavedQuestionRandom, quizSavedAnswers } =

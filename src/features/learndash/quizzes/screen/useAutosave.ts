@@ -48,5 +48,9 @@ export function useAutosave(autosave: Autosave) {
     },
     [save],
   );
-  return { begin, stop, isRunning };
+  /** The site may lack what was sent last. */
+  const repeat = useCallback(() => {
+    sent.current = {};
+  }, []);
+  return { begin, stop, isRunning, repeat };
 }
