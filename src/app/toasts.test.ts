@@ -53,7 +53,7 @@ test.each<[string, Change, string]>([
   ['reported member', { reportUser: { successReportResponse: {} } }, 'Member reported. Thank you'],
   [
     'conversation of a closed group',
-    { thread: { deleteThread: { data: { type: 'banGroupThread', recipient: 'Rowers' } } } },
+    { thread: { deleteThread: { success: true, data: { type: 'banGroupThread', recipient: 'Rowers' } } } },
     'You’re no longer part of Rowers',
   ],
   ['subscribing begins', { forums: { subscribe: { loading: true } } }, 'You’re following this forum'],

@@ -7,7 +7,7 @@ import { changeNetworkStatus } from '@/store/site/network';
 import { setAppLanguage } from '@/store/site/settings';
 import { changeAppSite, NEW_SITE_CONFIG_KEY } from '@/store/site/sites';
 
-import { endApps, seenTypes, signIn, startActions, startApp, until, writeState } from '../testing/startApp';
+import { endApps, seenTypes, signIn, startActions, startApp, until } from '../testing/startApp';
 
 type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;
@@ -51,9 +51,10 @@ async function startedBefore(name?: string) {
     await until('PERMISSIONS_REQUEST_SUCCESS');
   }
   await wait(200);
-  writeState();
+  window.dispatchEvent(new Event('pagehide')); // the state is written
   await wait(50);
   endApps();
+  window.dispatchEvent(new Event('pageshow'));
   await requests();
 }
 

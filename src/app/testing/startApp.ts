@@ -13,6 +13,7 @@ import type { Dependencies } from '@/store/epic';
 import { appInitialisationRequested } from '@/store/site/appInitialisation';
 import { register as registerSite } from '@/store/site/register';
 
+import { disconnectStore } from '../root/connectStore';
 import { type ChosenSite, createAppStore } from '../root/createAppStore';
 import { register as registerStart } from '../start/register';
 
@@ -37,6 +38,7 @@ export function endApps() {
     persistor?.pause();
     store.end();
   }
+  disconnectStore();
 }
 
 /** As when the member leaves the app: its state is kept for the next start. */
