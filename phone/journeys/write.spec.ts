@@ -179,3 +179,39 @@ test('a post waits for the day and the time that were chosen, each in one go', a
   await member.press('Next');
   await member.read(`${tomorrow.getDate()}, ${tomorrow.getFullYear()} at 9:35 AM`);
 });
+
+test('a discussion keeps its tags over a restart, and takes along the one that is still being typed', async ({
+  start,
+  site,
+}) => {
+  const before = await start();
+  await before.member.signIn('maya');
+  const [forum] = (await site.control.as('maya').get('fenwix/v1/forums')) as object[];
+  await before.member.open('AddTopicScreen', { forum });
+  await before.member.type('Title', 'Buoys');
+  await before.member.write('Where are they?');
+  await before.member.type('Tags', 'north,');
+
+  const { member } = await start();
+  await member.read('Regatta weekend');
+  await member.open('AddTopicScreen', { forum });
+  await member.read('north');
+  await member.settled(); // the text is there, too
+  await member.type('Tags', 'red');
+  await member.press('Post'); // the field keeps the keyboard
+  const [sent] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/topics' } });
+  expect(sent?.body).toMatchObject({ title: 'Buoys', topic_tags: 'north,red' });
+});
+
+test('a folder that is deleted from within takes its own page along, and no other', async ({ start }) => {
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('DocumentsScreen');
+  await member.press(/^Choir,/);
+  await member.press('Options');
+  await member.press('Delete');
+  await member.press('Confirm');
+  await member.gone('Words.txt');
+  await member.pause(500); // the page is drawn once more while it closes
+  expect(member.route()).toBe('DocumentsScreen');
+});

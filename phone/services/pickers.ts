@@ -13,6 +13,7 @@ const photo = Buffer.from(
 const size = { width: 900, height: 1200 }; // pixels
 /** As iPhones keep photos: the kit tells it by the first byte. */
 const appleBytes = Buffer.concat([Buffer.from([0, 0, 0, 24]), Buffer.from('ftypheic')]);
+const clip = Buffer.concat([Buffer.from([0, 0, 0, 24]), Buffer.from('ftypisom')]);
 
 /** Photos, videos and documents that the member chooses: what each system's picker answers. */
 export function pickers(inside: Inside, ask: (permission: string) => Promise<string>) {
@@ -52,7 +53,7 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
     const isChanged = isWebp && system === 'android';
     const file = path.join(isChanged ? changed : disk.temporary, name);
     const isApplePhoto = system === 'ios' && source === 'gallery' && !isVideo && isKept(options);
-    const bytes = isApplePhoto && !isWebp ? appleBytes : photo;
+    const bytes = isVideo ? clip : isApplePhoto && !isWebp ? appleBytes : photo;
     if (isChanged) {
       const untouched = path.join(disk.app, 'cache/temp');
       for (const folder of [changed, untouched]) fs.mkdirSync(folder, { recursive: true });

@@ -1,4 +1,3 @@
-import { CommonActions } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 
@@ -22,6 +21,7 @@ import type { ActivityWithComments } from '@/kits/posts/records';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
+import { leaveScreen } from '@/navigation/leaveScreen';
 import { getNavigationService } from '@/navigation/service';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useSharedValue } from '@/platform/animation';
@@ -41,6 +41,7 @@ import { useReplyTarget } from './useReplyTarget';
 interface Props {
   navigation: ScreenNavigation;
   route: {
+    key?: string;
     params?: {
       id?: number | string;
       activity?: Partial<ActivityWithComments> | ActivityViewModel;
@@ -88,14 +89,13 @@ function areCommentsAwaited(record: ActivityWithComments, item: ActivityViewMode
 }
 
 /** A deleted post takes its screen along. */
-function useDeletion({ navigation }: Props, id: number) {
+function useDeletion({ navigation, route: { key } }: Props, id: number) {
   const isDeleting = useAppSelector(state => state.activities.deleteState.loading.has(id));
   const wasDeleting = useRef(false);
   useEffect(() => {
-    if (wasDeleting.current && !isDeleting)
-      requestAnimationFrame(() => navigation.dispatch(CommonActions.goBack()));
+    if (wasDeleting.current && !isDeleting) requestAnimationFrame(() => leaveScreen(navigation, key));
     wasDeleting.current = isDeleting;
-  }, [isDeleting, navigation]);
+  }, [isDeleting, navigation, key]);
 }
 
 const { useLeftText, useKeptText } = keptReplies;

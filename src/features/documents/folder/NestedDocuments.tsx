@@ -1,10 +1,10 @@
-import { CommonActions } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import type { ListScreenProps } from '@/kits/lists/types';
+import { leaveScreen } from '@/navigation/leaveScreen';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -102,7 +102,7 @@ export function NestedDocuments(props: Props) {
   const dispatch = useAppDispatch();
   useEachVisit(useCallback(() => void dispatch(getFolderRequest(folderId)), [dispatch, folderId]));
   useEffect(() => {
-    if (isMissing) navigation.dispatch({ ...CommonActions.goBack(), source: route.key });
+    if (isMissing) leaveScreen(navigation, route.key);
   }, [isMissing, navigation, route.key]);
   if (!folder) return <MissingFolder />;
   const { groupId } = folder;

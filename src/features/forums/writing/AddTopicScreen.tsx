@@ -115,6 +115,7 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
     ...formOf(params),
     ...(left?.title && { title: left.title }),
     ...(left?.forumId && { forumId: Number(left.forumId) }),
+    ...(left?.tags !== undefined && { topic_tags: left.tags }),
   }));
   const change = (fields: Partial<Form>) => setForm(before => ({ ...before, ...fields }));
   const [edited] = useState(() => ({
@@ -173,6 +174,7 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
         begunOn: params.action === 'edit' ? html : undefined,
         title: form.title,
         forumId: form.forumId === formOf(params).forumId ? undefined : String(form.forumId),
+        tags: form.topic_tags === formOf(params).topic_tags ? undefined : form.topic_tags,
         html: left?.text ?? html,
         placeholder: t('addTopic:description'),
         autoFocus: false,

@@ -101,7 +101,6 @@ function NewReply({ navigation, route }: Props) {
   const textInputRef = useRef<TextHandle>(null);
   const rights = useAppSelector(state => mayAttach(state, topic), shallowEqual);
   const { newReplyLoading: isSending, newReplyResult } = useAppSelector(state => state.singleTopic);
-  const [tags, setTags] = useState(topic.topic_tags);
   const [subscribe, setSubscribe] = useState(Boolean(topic.action_states?.subscribed));
   const place = placeOf(topic, reply, edit);
   const { getState } = useAppStore();
@@ -115,6 +114,7 @@ function NewReply({ navigation, route }: Props) {
         each => String(each.place) === String([topic.id, reply?.id ?? 0]) && areSame(each.text, text),
       ),
   );
+  const [tags, setTags] = useState(left?.tags ?? topic.topic_tags);
   const [html] = useState(() => (edit ? textOf(reply) : ''));
   const [edited] = useState(() => {
     const record = edit ? reply : undefined;
@@ -181,6 +181,7 @@ function NewReply({ navigation, route }: Props) {
       page={{
         place,
         begunOn: edit ? html : undefined,
+        tags: tags === topic.topic_tags ? undefined : tags,
         html: left?.text ?? html,
         placeholder: t('newReply:messagePlaceholder'),
         autoFocus: true,

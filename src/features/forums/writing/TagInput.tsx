@@ -11,8 +11,8 @@ import { Field } from '@/ui/inputs/Field';
 import { isTagEnd, withTag } from './tags';
 
 interface Props {
-  value: readonly string[]; // oldest first
-  onChange(tags: readonly string[]): void;
+  value: readonly string[]; // at first; oldest first
+  onChange(tags: readonly string[]): void; // with the one that is being typed: phones may send the form before it ends
   onFocusChange(isFocused: boolean): void;
 }
 
@@ -20,17 +20,22 @@ interface Props {
 export function TagInput({ value, onChange, onFocusChange }: Props) {
   const { global, colors } = useTheme();
   const field = useRef<TextInput>(null);
-  const [typed, setTyped] = useState('');
-  const add = (text: string) => {
-    setTyped('');
-    const next = withTag(value, text);
-    if (next !== value) onChange(next);
+  const [{ tags, typed }, setWritten] = useState({ tags: value, typed: '' });
+  const write = (next: readonly string[], text = '') => {
+    setWritten({ tags: next, typed: text });
+    onChange(withTag(next, text));
+  };
+  const end = (text: string) => {
+    if (text !== '') write(withTag(tags, text));
   };
   const remove = (index: number) => {
-    onChange(value.filter((_tag, at) => at !== index));
+    write(
+      tags.filter((_tag, at) => at !== index),
+      typed,
+    );
     field.current?.focus();
   };
-  const newestFirst = value.map((tag, index) => ({ tag, index })).reverse();
+  const newestFirst = tags.map((tag, index) => ({ tag, index })).reverse();
   return (
     <View>
       <View style={styles.row}>
@@ -45,20 +50,22 @@ export function TagInput({ value, onChange, onFocusChange }: Props) {
           returnKeyType="next"
           submitBehavior="submit"
           value={typed}
-          onChangeText={text => (isTagEnd(text) ? add(text.slice(0, -1)) : setTyped(text))}
-          onSubmitEditing={() => add(typed)}
+          onChangeText={text =>
+            isTagEnd(text) ? write(withTag(tags, text.slice(0, -1))) : write(tags, text)
+          }
+          onSubmitEditing={() => end(typed)}
           onFocus={() => onFocusChange(true)}
           onBlur={() => {
             onFocusChange(false);
-            add(typed);
+            end(typed);
           }}
           onKeyPress={({ nativeEvent }) => {
-            if (nativeEvent.key === 'Backspace' && typed === '' && value.length > 0) remove(value.length - 1);
+            if (nativeEvent.key === 'Backspace' && typed === '' && tags.length > 0) remove(tags.length - 1);
           }}
           style={styles.field}
         />
       </View>
-      {value.length > 0 ? (
+      {tags.length > 0 ? (
         <ScrollView
           horizontal
           keyboardShouldPersistTaps="always"

@@ -39,6 +39,11 @@ export function WritingFooter(props: Props) {
   const settings = useAppSelector(getPlatformSettings);
   const hasTags = Boolean(settings[Settings.ENABLE_TOPIC_TAGS]) && !hidden.areTagsHidden;
   const [isTagFocused, setTagFocused] = useState(false);
+  const [firstTags] = useState(tags);
+  const noteTags = (next: readonly string[]) => {
+    const written = writeTags(next);
+    setTags(written === writeTags(readTags(firstTags)) ? firstTags : written); // typed and taken back: no change
+  };
   const isShort = useLittleRoom();
   const rest = isShort && styles.hidden;
   const line = { borderColor: colors.borderColor };
@@ -58,11 +63,7 @@ export function WritingFooter(props: Props) {
       </View>
       {hasTags ? (
         <View style={[styles.row, line, !isTagFocused && rest]}>
-          <TagInput
-            value={readTags(tags)}
-            onChange={next => setTags(writeTags(next))}
-            onFocusChange={setTagFocused}
-          />
+          <TagInput value={readTags(tags)} onChange={noteTags} onFocusChange={setTagFocused} />
         </View>
       ) : null}
       <View style={rest}>

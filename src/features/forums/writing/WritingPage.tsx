@@ -24,6 +24,7 @@ interface Props {
   title?: string;
   isTitled?: boolean;
   forumId?: string; // that was chosen for a new discussion
+  tags?: string; // if the member has changed them
   place: string; // what is left here unsent waits under this name
   begunOn?: string; // the text that is being corrected
   isUpdated: boolean; // the text, or what is attached
@@ -35,7 +36,7 @@ interface Props {
 /** The text of a reply or a discussion, with what is attached to it. */
 export function WritingPage(props: Props) {
   const { composer, footerHeight, html, placeholder, autoFocus, onFocusChange, children } = props;
-  const { place, begunOn, forumId, isSending } = props;
+  const { place, begunOn, forumId, tags, isSending } = props;
   const title = (props.isTitled && props.title) || ''; // another one may come from the site until next time
   const { colors } = useTheme();
   const holdsText = useRichTextIsActive();
@@ -47,7 +48,7 @@ export function WritingPage(props: Props) {
     if (isSending) setWasSending(true);
     else isGivenUp.current = true;
   });
-  const unsent = { title, begunOn, forumId, wasOnItsWay: isSending || wasSending };
+  const unsent = { title, begunOn, forumId, tags, wasOnItsWay: isSending || wasSending };
   keptPosts.useKeptText(place, unsent, () => !isBegun || isGivenUp.current);
   const { textInputRef, onInputFocus, mentionsHeight } = composer;
   return (

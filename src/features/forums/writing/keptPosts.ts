@@ -5,7 +5,7 @@ import { holdsSame, noteSeen } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 /** Discussions and replies that were begun, by the place where they belong. */
-export const keptPosts = createKeptText<{ title: string; forumId?: string }>('forums');
+export const keptPosts = createKeptText<{ title: string; forumId?: string; tags?: string }>('forums');
 
 const isOwn = ({ _embedded: embedded }: ReplyRecord | TopicRecord, { auth }: RootState) =>
   isSameId(embedded?.user?.[0]?.id, auth.user?.user_id);

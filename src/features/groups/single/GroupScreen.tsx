@@ -93,7 +93,7 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
     isGone,
     hasFailed,
     load,
-  } = useOpenGroup(route.params.group, navigation);
+  } = useOpenGroup(route.params.group, navigation, route.key);
   const { group, mayRead } = useGroupModel(record, navigation);
   const { topicId, setTopic, isOpen, close, chip } = useTopic(route.params.topic);
   const changingList = useAppSelector(getChangingListState);

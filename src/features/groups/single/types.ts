@@ -6,5 +6,8 @@ import type { GivenGroup } from './useOpenGroup';
 
 export interface GroupScreenProps {
   navigation: ListScreenProps['navigation'] & ActiveNavigation;
-  route: ListScreenProps['route'] & { params: { group: GivenGroup; topic?: Partial<TopicOption> } };
+  route: ListScreenProps['route'] & {
+    key?: string;
+    params: { group: GivenGroup; topic?: Partial<TopicOption> };
+  };
 }

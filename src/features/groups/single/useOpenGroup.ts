@@ -1,4 +1,3 @@
-import { CommonActions } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
@@ -8,6 +7,7 @@ import {
   socialGroupTabRequest,
 } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { leaveScreen } from '@/navigation/leaveScreen';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
@@ -17,7 +17,7 @@ import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 export type GivenGroup = Partial<GroupRecord> & { id: number | string };
 
 /** Whoever leaves a hidden group, or ends one, finds it gone: its record goes, and the screen with it. */
-function useLeaving(isCached: boolean, navigation: ScreenNavigation) {
+function useLeaving(isCached: boolean, navigation: ScreenNavigation, screen: string | undefined) {
   const isChanging = useAppSelector(
     ({ socialGroups, singleGroup }) => socialGroups.joinLoading || singleGroup.updating,
   );
@@ -25,15 +25,14 @@ function useLeaving(isCached: boolean, navigation: ScreenNavigation) {
   useEffect(() => {
     const was = before.current;
     before.current = { isCached, isChanging };
-    if (was.isCached && !isCached && was.isChanging && !isChanging)
-      navigation.dispatch(CommonActions.goBack());
-  }, [isCached, isChanging, navigation]);
+    if (was.isCached && !isCached && was.isChanging && !isChanging) leaveScreen(navigation, screen);
+  }, [isCached, isChanging, navigation, screen]);
 }
 
 type Failure = 'gone' | 'other';
 
 /** The group that the screen shows, and everything about it that the site has to be asked for. */
-export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation) {
+export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation, screen?: string) {
   const { id } = given;
   const dispatch = useAppDispatch();
   const cached = useAppSelector(state => getGroupsMap(state).get(String(id)));
@@ -41,7 +40,7 @@ export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation) {
   const parentId = group.parent_id || undefined;
   const parent = useAppSelector(state => getGroupsMap(state).get(String(parentId)));
   const [failure, setFailure] = useState<Failure>();
-  useLeaving(cached !== undefined, navigation);
+  useLeaving(cached !== undefined, navigation, screen);
 
   // Others let members in, send them away and change the settings.
   const load = useCallback(() => {

@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
@@ -16,7 +17,9 @@ import { getNestedListState } from '@/store/listState';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
 import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
+import { Header } from '@/ui/header/Header';
 import type { FetchRequest } from '@/ui/lists/listUtils';
+import { GoneNotice } from '@/ui/loaders/GoneNotice';
 
 import { getAlbumsMap } from '../cache/albumsCache';
 import { PhotosGrid } from '../grid/PhotosGrid';
@@ -54,6 +57,8 @@ export function AlbumSingleScreen({ route, ...props }: Props) {
   const { global } = useTheme();
   const dispatch = useAppDispatch();
   const isHere = useAppSelector(state => getAlbumsMap(state).has(String(albumId)));
+  const [wasHere, setWasHere] = useState(isHere);
+  if (isHere && !wasHere) setWasHere(true);
   const mayAdd = useAppSelector(mayAddTo(params)) && isHere;
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
   const { modal, open } = useAddToAlbum(navigation, { albumId, groupId });
@@ -85,6 +90,17 @@ export function AlbumSingleScreen({ route, ...props }: Props) {
     () => <AlbumRow albumId={albumId} navigation={navigation} />,
     [albumId, navigation],
   );
+  if (wasHere && !isHere)
+    return (
+      <View style={global.container}>
+        <Header
+          global={global}
+          style={[global.header, global.headerBorder]}
+          headerLeft={headerProps.getHeaderLeft()}
+        />
+        <GoneNotice />
+      </View>
+    );
   return (
     <>
       <PhotosGrid

@@ -1,4 +1,3 @@
-import { CommonActions } from '@react-navigation/native';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -9,6 +8,7 @@ import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import { leaveScreen } from '@/navigation/leaveScreen';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
@@ -70,12 +70,6 @@ function FoldingTabs({ isFolded, ...tabs }: FieldSetTabs & { isFolded: boolean }
       <FilterRow {...tabs} />
     </Animated.View>
   );
-}
-
-/** Goes from under whatever lies above it by now. */
-function leave(navigation: ScreenNavigation, source: string | undefined) {
-  const { key: target } = (navigation.getState?.() ?? {}) as { key?: string };
-  navigation.dispatch({ ...CommonActions.goBack(), source, target });
 }
 
 /** All that the member tells about themselves, a page for each group of fields. */
@@ -148,7 +142,7 @@ export function EditXprofile(props: Props) {
   const isOnItsWay = isLastSent && !arranging.isUnsaved;
   useLeaveGuard((hasUnsaved || arranging.isUnsaved) && !isDone, isOnItsWay ? 'sending' : 'profile');
   useEffect(() => {
-    if (isDone) leave(navigation, route.key);
+    if (isDone) leaveScreen(navigation, route.key);
   }, [isDone, navigation, route.key]);
   const action = rearranged.isOn
     ? { label: 'common:done', onPress: () => selected && arranging.finish(selected.id) }

@@ -1,4 +1,3 @@
-import { CommonActions } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -7,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { formatRepeaterData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import { leaveScreen } from '@/navigation/leaveScreen';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
@@ -85,7 +85,7 @@ export function ProfileGroupSingleScreen(props: Props) {
   useEffect(() => {
     if (!isGone) return;
     showToast(t('repeater:gone'));
-    navigation.dispatch({ ...CommonActions.goBack(), source });
+    leaveScreen(navigation, source);
   }, [isGone, navigation, showToast, source]);
 
   const isSent = changes === sent && !hasFailed && errors === null;
