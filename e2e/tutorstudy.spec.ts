@@ -134,6 +134,10 @@ test('an assignment keeps what was written before it began, and takes a file onc
   await seen(page, 'Choose a file').click();
   await (await chooser).setFiles({ name: 'patch.txt', mimeType: 'text/plain', buffer: Buffer.from('sewn') });
   await expect(page.getByText('patch.txt')).toHaveCount(1);
+  await page.getByTestId('back_button').last().click(); // by mistake
+  await page.getByRole('button', { name: 'Sew a Patch' }).click();
+  await seen(page, 'Edit').click();
+  await expect(page.getByText('patch.txt')).toHaveCount(1);
   const match = { path: 'fenwix-app/tutor/v1/assignments/:id/submit/:submission' };
   await site.control.fault({ match, times: 1, answer: { cut: 'within' }, done: true });
   await seen(page, 'Hand in').click();

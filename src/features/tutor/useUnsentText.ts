@@ -1,9 +1,15 @@
 import type { Id } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
+import type { FilePart } from '@/platform/http/types';
 
-const { useLeftText, useKeptText, forgetSent } = createKeptText<{ begunOn?: string }>('tutor');
+interface AnswerParts {
+  begunOn?: string;
+  files?: readonly FilePart[]; // chosen; until the app ends
+}
 
-/** For answers, which know the site's own that they were begun on. */
+const { useLeftText, useKeptText, forgetSent } = createKeptText<AnswerParts>('tutor');
+
+/** For answers, which know the site's own that they were begun on, and have files. */
 export { useKeptText as useKeptAnswer, useLeftText as useLeftAnswer };
 
 /** For what arrives after the member has left its place. */

@@ -7,10 +7,12 @@ import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
+import type { QuestionState } from './types';
 
 interface LeftAnswer {
   value: unknown; // as the site would save it
   before?: unknown; // what the site had then
+  isPartSaved?: boolean; // the site had other answers of the attempt
 }
 
 type Answers = Readonly<Record<string, LeftAnswer>>; // by the question's id
@@ -28,17 +30,26 @@ type Attempt = ReturnType<typeof attemptOf>;
 const isShuffled = ({ question_type: type }: QuizQuestionRecord) =>
   type === 'sort_answer' || type === 'matrix_sort_answer';
 
+/** The site keeps an uploaded file, but doesn't save its link with the attempt. */
+const valueOf = (question: QuizQuestionRecord, { apiAnswer, questionInternalState }: QuestionState) =>
+  valueToSave(question, questionInternalState) ??
+  (question.gradedType === 'upload' ? apiAnswer[0] : undefined);
+
 /** What was answered and hasn't reached the site: many save nothing, the others every few seconds, given a connection. */
 function answersLeft({ questions = [], states, saved }: Attempt): Answers | undefined {
   if (!states?.size) return undefined;
+  const given = questions.flatMap(question => {
+    const state = states.get(question.index);
+    if (!state?.questionCompleted || state.apiAnswer.length === 0 || isShuffled(question)) return [];
+    const { value: before } = (saved?.[question.id] ?? {}) as { value?: unknown };
+    const value = valueOf(question, state);
+    return [{ id: question.id, value, before, isSaved: isEqual(value, before) }];
+  });
+  const isPartSaved = given.some(({ isSaved, before }) => isSaved && before !== undefined);
   return Object.fromEntries(
-    questions.flatMap(question => {
-      const state = states.get(question.index);
-      if (!state?.questionCompleted || state.apiAnswer.length === 0 || isShuffled(question)) return [];
-      const { value: before } = (saved?.[question.id] ?? {}) as { value?: unknown };
-      const value = valueToSave(question, state.questionInternalState);
-      return isEqual(value, before) ? [] : [[question.id, { value, before }]];
-    }),
+    given.flatMap(({ id, value, before, isSaved }) =>
+      isSaved ? [] : [[id, { value, before, isPartSaved }]],
+    ),
   );
 }
 
@@ -66,19 +77,28 @@ const valuesOf = (questions: readonly QuizQuestionRecord[], states: QuestionStat
     }),
   );
 
-/** The questions of a new start, with what was answered before. Where the site has got another answer since, that counts. */
+/**
+ * The questions of a new start, with what was answered before. Where the site has got another answer since, that counts.
+ * Where it has none left of those it had, the attempt was handed in on another device, and this is a new one.
+ */
 export function withAnswersLeft(
   state: RootState,
   quizId: Id,
   questions: readonly QuizQuestionRecord[],
 ): readonly QuizQuestionRecord[] {
-  const answers = useLeft.get(state, String(quizId)).read();
+  const left = useLeft.get(state, String(quizId));
+  const answers = left.read();
   if (!answers) return questions;
-  const values = valuesOf(questions, restoreAnswers(questions));
+  const restored = restoreAnswers(questions);
+  if (restored.isEmpty() && Object.values(answers).some(({ isPartSaved }) => isPartSaved)) {
+    left.forget();
+    return questions;
+  }
+  const values = valuesOf(questions, restored);
   return questions.map(question => {
-    const left = answers[question.id];
-    return left && isEqual(left.before, values.get(question.id))
-      ? { ...question, resume_data: { value: left.value } }
+    const answer = answers[question.id];
+    return answer && isEqual(answer.before, values.get(question.id))
+      ? { ...question, resume_data: { value: answer.value } }
       : question;
   });
 }

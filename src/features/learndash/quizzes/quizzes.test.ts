@@ -294,7 +294,33 @@ test('what no save has reached is there at the next start, unless the site has g
   await site.control.as('maya').post(`fenwix-app/learndash/v1/quiz/${firstAid}/cookies`, {
     results: { [id]: { value: 'from the other phone' }, reviewBox: [], lastQuestion: id },
   });
-  expect((await begin()).answer).toBe('from the other phone');
+  const last = await begin();
+  expect(last.answer).toBe('from the other phone');
+
+  const choice = questionsOf(maya, firstAid).find(each => each.question_type === 'single');
+  const chosen = { ...writeText('x'), questionInternalState: { selectedIndexes: [0] } };
+  maya.store.dispatch(quiz.quizAnswerStateChanged(firstAid, choice?.index ?? 0, chosen));
+  leave();
+  await site.control.as('maya').post(`fenwix-app/learndash/v1/quiz/${firstAid}/save`, { answer: {} });
+  await begin();
+  const states = maya.store.getState().singleQuizQuestions?.questionsState.get(String(firstAid));
+  expect(states?.size).toBe(0); // handed in there: this is a new attempt
+});
+
+test('a file that was handed in with an answer is there at the next start', async () => {
+  const site = await startSite();
+  const ben = await createMemberStore(site.url, 'ben');
+  const start = () => ben.ask(startOf(welcome, 1_700_010), 'QUIZ_START_SUCCESS');
+  await start();
+  const index = questionsOf(ben, welcome).find(({ gradedType }) => gradedType === 'upload')?.index ?? 0;
+  const link = `${site.url}/knot.png`;
+  const draft = { uploadResult: { filelink: link, filename: 'knot.png' } };
+  const state = { ...writeText(link), questionInternalState: draft };
+  ben.store.dispatch(quiz.quizAnswerStateChanged(welcome, index, state));
+  keepAnswers(ben.store.getState(), welcome);
+  await start();
+  const states = ben.store.getState().singleQuizQuestions?.questionsState.get(String(welcome));
+  expect(states?.get(index)?.apiAnswer).toEqual([link]);
 });
 
 test('answers keep their places on the way to the site', async () => {

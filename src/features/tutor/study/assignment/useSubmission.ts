@@ -27,23 +27,24 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const { loading, submitting, errorMessage } = useAppSelector(state => getTutor(state).assignment);
   const { text, setText } = useRichText();
   const [isEditing, setEditing] = useState(false);
-  const [picked, setPicked] = useState<readonly FilePart[]>([]);
   const [sent, setSent] = useState({ answer: '', files: [] as readonly FilePart[] });
   const submittingId = assignment.submitInfo?.id ?? 0;
 
   const comment = assignment.myAssignment?.comment ?? '';
   const [handedIn, setHandedIn] = useState('');
   const left = useLeftAnswer(answerPlace(assignmentId));
+  // Those that are still on their way would be handed in twice.
+  const [picked, setPicked] = useState<readonly FilePart[]>(() => (submitting ? [] : (left?.files ?? [])));
   const { begunOn, setBegunOn, isLooking, editorKey, compare, handIn } = useBegunOn(left?.begunOn);
   const isBusy = submitting || isLooking;
   useKeptAnswer(
     answerPlace(assignmentId),
-    { wasOnItsWay: isBusy, begunOn },
-    () => !holdsText(text) || text === comment || text === handedIn,
+    { wasOnItsWay: isBusy, begunOn, files: picked.length > 0 ? picked : undefined },
+    () => picked.length === 0 && (!holdsText(text) || text === comment || text === handedIn),
   );
 
   // What the site has never replaces an answer that is being written.
-  const draft = left?.text;
+  const draft = left?.text || undefined; // files may have been left alone
   const before = draft ?? comment;
   const readText = useReadText();
   const filledIn = useRef('');
