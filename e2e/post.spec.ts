@@ -157,10 +157,10 @@ test('a post opened from a link stays there when the site can’t send it anew',
   await page.goto('/');
   await signIn(page, 'maya');
   const comments = page.waitForResponse(/\/comment\?/);
-  await site.control.fault({ match: { path: `${path}/:id/comment` }, times: 1, delay: 5000 });
+  await site.control.fault({ match: { path: `${path}/:id/comment` }, delay: 3000 });
   await page.getByText('A foggy one').click();
-  // Before the comments have come, writing begins with a press on its place.
-  await page.getByRole('button', { name: 'Write a comment' }).click();
+  // Before the comments have come, writing begins with a press on its place: in one go, since the place goes then.
+  await page.getByRole('button', { name: 'Write a comment' }).dispatchEvent('click');
   await page.keyboard.type('What a night');
   await expect(page.frameLocator('iframe').last().locator('.ql-editor')).toHaveText('What a night');
   await comments;

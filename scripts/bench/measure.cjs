@@ -4,7 +4,7 @@ const os = require('node:os');
 const path = require('node:path');
 
 const { root, typescript } = require('../lib/project.cjs');
-const { feedRow, signIn, openApp, slowDown, countBytes, pressAndSee } = require('./page.cjs');
+const { feedRow, signIn, openApp, slowDown, countBytes, pressAndSee, switchTo } = require('./page.cjs');
 
 /** Counted on the small phone, and equal on every machine. */
 const phoneRows = [
@@ -100,18 +100,17 @@ async function storedStart(context, url) {
   return time;
 }
 
+/** Timed in the page: what the test tool takes to find a tab is longer than the switch. */
 async function tabSwitch(page) {
-  const [first, second] = [page.getByRole('tab').first(), page.getByRole('tab').nth(1)];
   const times = [];
-  for (let turn = 0; turn < 6; turn++) {
-    const tab = turn % 2 ? first : second;
-    const began = Date.now();
-    await tab.click();
-    await page.waitForFunction(
-      element => element?.getAttribute('aria-selected') === 'true',
-      await tab.elementHandle(),
+  for (let turn = 0; turn < 12; turn++) {
+    times.push(
+      await page
+        .getByRole('tab')
+        .nth(turn % 2 ? 0 : 1)
+        .evaluate(switchTo),
     );
-    times.push(Date.now() - began);
+    await page.waitForTimeout(500); // the screen before goes to rest
   }
   return median(times.slice(2)); // a screen's code loads once
 }

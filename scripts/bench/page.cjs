@@ -71,6 +71,18 @@ const pressAndSee = (button, wanted) =>
     wanted,
   );
 
+/** In the page: milliseconds from a press on a tab until its screen has been painted. */
+const switchTo = tab =>
+  new Promise(resolve => {
+    const began = performance.now();
+    const look = () => {
+      if (tab.getAttribute('aria-selected') !== 'true') return requestAnimationFrame(look);
+      return requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - began)));
+    };
+    tab.click();
+    look();
+  });
+
 /** Bytes as they came over the line, headers included. */
 async function countBytes(page) {
   let bytes = 0;
@@ -82,4 +94,4 @@ async function countBytes(page) {
   return () => bytes;
 }
 
-module.exports = { feedRow, openApp, signIn, slowDown, countBytes, pressAndSee };
+module.exports = { feedRow, openApp, signIn, slowDown, countBytes, pressAndSee, switchTo };
