@@ -52,7 +52,7 @@ export function contrastOf(one: string | null | undefined, other: string | null 
 export const TEXT_CONTRAST = 4.5;
 export const ICON_CONTRAST = 3;
 
-const steps = Array.from({ length: 40 }, (_, at) => (at + 1) / 40);
+const steps = 40;
 
 /** The colour itself, or the nearest darker or lighter one that can be told from the ground. */
 export function readableOn(
@@ -64,11 +64,14 @@ export function readableOn(
   if (!rgb || !under || contrastOf(color, ground) >= contrast) return color;
   const [near, far] = luminanceOf(rgb) > luminanceOf(under) ? ['#ffffff', '#000000'] : ['#000000', '#ffffff'];
   const end = contrastOf(near, ground) >= contrast ? near : far;
-  for (const strength of steps) {
-    const shifted = shadeColorForBackground(end, color, strength);
-    if (contrastOf(shifted, ground) >= contrast) return shifted;
+  const shifted = (step: number) => shadeColorForBackground(end, color, step / steps);
+  let [least, most] = [1, steps]; // The further, the better it is told: halving finds the first that is enough.
+  while (least < most) {
+    const middle = Math.floor((least + most) / 2);
+    if (contrastOf(shifted(middle), ground) >= contrast) most = middle;
+    else least = middle + 1;
   }
-  return end;
+  return shifted(least);
 }
 
 /** A ground and the letters on it. Where both nearly fit, one of them gives way a little; else letters turn black or white. */

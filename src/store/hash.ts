@@ -6,9 +6,11 @@ const rotate = (value: number, bits: number) => (value << bits) | (value >>> (32
 /** xxHash32 over the UTF-8 bytes. */
 function xxHash32(text: string): number {
   const bytes = new TextEncoder().encode(text);
-  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
-  const round = (sum: number, at: number) =>
-    Math.imul(rotate((sum + Math.imul(view.getUint32(at, true), p2)) | 0, 13), p1);
+  const words = new Int32Array(bytes.slice(0, bytes.length & ~3).buffer); // phones and computers: lowest byte first
+  const round = (sum: number, at: number) => {
+    const turned = (sum + Math.imul(words[at]!, p2)) | 0;
+    return Math.imul((turned << 13) | (turned >>> 19), p1);
+  };
   let at = 0;
   let hash: number;
   if (bytes.length >= 16) {
@@ -17,10 +19,11 @@ function xxHash32(text: string): number {
     let c = seed;
     let d = (seed - p1) | 0;
     for (; at <= bytes.length - 16; at += 16) {
-      a = round(a, at);
-      b = round(b, at + 4);
-      c = round(c, at + 8);
-      d = round(d, at + 12);
+      const word = at / 4;
+      a = round(a, word);
+      b = round(b, word + 1);
+      c = round(c, word + 2);
+      d = round(d, word + 3);
     }
     hash = rotate(a, 1) + rotate(b, 7) + rotate(c, 12) + rotate(d, 18);
   } else {
@@ -28,7 +31,7 @@ function xxHash32(text: string): number {
   }
   hash = (hash + bytes.length) | 0;
   for (; at <= bytes.length - 4; at += 4)
-    hash = Math.imul(rotate((hash + Math.imul(view.getUint32(at, true), p3)) | 0, 17), p4);
+    hash = Math.imul(rotate((hash + Math.imul(words[at / 4]!, p3)) | 0, 17), p4);
   for (; at < bytes.length; at++) hash = Math.imul(rotate((hash + Math.imul(bytes[at]!, p5)) | 0, 11), p1);
   hash = Math.imul(hash ^ (hash >>> 15), p2);
   hash = Math.imul(hash ^ (hash >>> 13), p3);

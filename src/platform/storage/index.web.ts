@@ -23,6 +23,13 @@ function toBytes(text: string): Uint8Array<ArrayBuffer> {
 
 const nonceLength = 12;
 
+/** Tells another key from this one, and too little to tell the key. */
+function printOf(key: string): string {
+  let sum = 0;
+  for (let at = 0; at < key.length; at++) sum = (Math.imul(sum, 31) + key.charCodeAt(at)) | 0;
+  return String(sum);
+}
+
 /** A page that goes runs nothing that answers later. */
 let isLeaving = false;
 window.addEventListener('pagehide', () => (isLeaving = true));
@@ -36,14 +43,13 @@ const isGoing = () => isLeaving || document.visibilityState === 'hidden';
 function openStore(id: string, encryptionKey: string): KeyValueStore {
   const prefix = `${id}/`;
   const local = window.localStorage;
-  const secret = sha256(utf8ToBytes(encryptionKey));
+  const keyBytes = new Uint8Array(utf8ToBytes(encryptionKey));
   let made: ReturnType<ReturnType<typeof managedNonce<typeof gcm>>> | undefined;
-  const cipher = () => (made ??= managedNonce(gcm)(secret)); // a start that only reads does without it
+  const cipher = () => (made ??= managedNonce(gcm)(sha256(keyBytes))); // a start that only reads does without it
   const native = window.crypto?.subtle as SubtleCrypto | undefined; // none on pages without https
-  const nativeKey = native?.importKey('raw', new Uint8Array(secret), 'AES-GCM', false, [
-    'decrypt',
-    'encrypt',
-  ]);
+  const nativeKey = native
+    ?.digest('SHA-256', keyBytes)
+    .then(secret => native.importKey('raw', secret, 'AES-GCM', false, ['decrypt', 'encrypt']));
   const sealing = new Map<string, string>();
   window.addEventListener('pagehide', () => {
     for (const [key, text] of sealing) contained(plain.set)(key, text);
@@ -100,7 +106,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
     },
   };
   const mark = openMark(
-    toText(sha256(secret)),
+    printOf(encryptionKey),
     key => local.getItem(prefix + key),
     (key, text) => local.setItem(prefix + key, text),
   );

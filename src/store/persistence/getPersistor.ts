@@ -17,12 +17,16 @@ export type { Persistor };
 /** Of the store built last. */
 export let persistor: Persistor | undefined;
 
-type Names = Set<string>;
+/** What lies in the storage, where it can tell, and what the new store begins with. */
+interface Kept {
+  stored?: ReadonlySet<string>;
+  taken: Set<string>;
+}
 
-/** Notes in `taken` what it could read. */
-async function restorePart(config: PersistConfig, slice: string, name: string, taken: Names) {
+async function restorePart(config: PersistConfig, slice: string, name: string, { stored, taken }: Kept) {
   try {
     const key = sliceStorageKey(config, name);
+    if (stored?.has(key) === false) return []; // most parts of the caches
     const text = await config.storage.getItem(key);
     const state = text ? fromText(config, slice, text) : null;
     if (state === null) return [];
@@ -33,12 +37,8 @@ async function restorePart(config: PersistConfig, slice: string, name: string, t
   }
 }
 
-async function restoreSlice(
-  config: PersistConfig,
-  slice: string,
-  taken: Names,
-): Promise<[string, unknown][]> {
-  const parts = await Promise.all(partNames(slice).map(name => restorePart(config, slice, name, taken)));
+async function restoreSlice(config: PersistConfig, slice: string, kept: Kept): Promise<[string, unknown][]> {
+  const parts = await Promise.all(partNames(slice).map(name => restorePart(config, slice, name, kept)));
   const found = parts.flat();
   return found.length > 0 ? [[slice, joinParts(found)]] : [];
 }
@@ -46,9 +46,9 @@ async function restoreSlice(
 async function restore(
   config: PersistConfig,
   slices: readonly string[],
-  taken: Names,
+  kept: Kept,
 ): Promise<Partial<RootState>> {
-  const restored = await Promise.all(slices.map(slice => restoreSlice(config, slice, taken)));
+  const restored = await Promise.all(slices.map(slice => restoreSlice(config, slice, kept)));
   return Object.fromEntries(restored.flat());
 }
 
@@ -56,12 +56,12 @@ async function restore(
  * What the new store doesn't begin with is of another site, member or version. The writer only knows of what it has
  * written itself: the next start would bring the rest back.
  */
-async function dropOthers(config: PersistConfig, storedKey: string, taken: ReadonlySet<string>) {
+async function dropOthers(config: PersistConfig, storedKey: string, { stored, taken }: Kept) {
   const { key, storage, whitelist } = config;
-  const stored =
-    storage.keys?.().filter(name => name.startsWith(`${key}/`) || name.startsWith(`${storedKey}/`)) ??
-    whitelist.flatMap(partNames).map(name => sliceStorageKey(config, name));
-  const others = stored.filter(name => !taken.has(name));
+  const slices = stored
+    ? [...stored].filter(name => name.startsWith(`${key}/`) || name.startsWith(`${storedKey}/`))
+    : whitelist.flatMap(partNames).map(name => sliceStorageKey(config, name));
+  const others = slices.filter(name => !taken.has(name));
   await Promise.all(others.map(name => storage.removeItem(name).catch(() => undefined)));
 }
 
@@ -78,10 +78,11 @@ export async function getPersistor(
   );
   const { valid, storedKey } = await verifyConfigKey(config);
   const wanted = valid && shouldRestore ? config.whitelist.filter(slice => !(slice in initialSlices)) : [];
-  const taken: Names = new Set();
-  const restored = await restore(config, wanted, taken);
+  const names = config.storage.keys?.();
+  const kept: Kept = { stored: names && new Set(names), taken: new Set() };
+  const restored = await restore(config, wanted, kept);
   const store = createStore({ ...restored, ...initialSlices });
-  await dropOthers(config, storedKey, taken);
+  await dropOthers(config, storedKey, kept);
   persistor = createWriter(store, config, Object.keys(restored));
   return { store, persistor };
 }

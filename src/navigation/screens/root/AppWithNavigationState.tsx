@@ -231,9 +231,13 @@ const isSameRecord = (before: object, now: object): boolean =>
     ([name, value]) => typeof value === 'function' || Reflect.get(before, name) === value,
   );
 
+/** A customer's own wrappers hear of every value; the frame alone would be drawn anew for nothing. */
+let hasOwnWrappers = false;
+
 function useContainerValues() {
   const dispatch = useAppDispatch();
-  return { ...useAppSelector(selectContainerValues, isSameRecord), dispatch };
+  const isSame = hasOwnWrappers ? isSameRecord : isSameFrame;
+  return { ...useAppSelector(selectContainerValues, isSame), dispatch };
 }
 
 /** The first is outermost. What a customer's code adds at the end is given all that the others give. */
@@ -252,20 +256,21 @@ const wrappers: readonly Wrapper[] = [
   )),
 ];
 
+function wrap(): ComponentType<Props> {
+  const all = getExternalCodeSetup().navigationApi.composeHocs(wrappers);
+  hasOwnWrappers = all.some(wrapper => !wrappers.includes(wrapper));
+  return all.reduceRight<ComponentType<never>>(
+    (component, wrapper) => wrapper(component),
+    Container,
+  ) as ComponentType<Props>;
+}
+
 let Wrapped: ComponentType<Props> | undefined;
 
 /** The app behind the start: navigators made of the site's menu, and everything that lies over all screens. */
 export function AppWithNavigationState(props: Props) {
   // With the first drawing: the customer's code has run by then.
-  const [Root] = useState(
-    () =>
-      (Wrapped ??= getExternalCodeSetup()
-        .navigationApi.composeHocs(wrappers)
-        .reduceRight<ComponentType<never>>(
-          (component, wrap) => wrap(component),
-          Container,
-        ) as ComponentType<Props>),
-  );
+  const [Root] = useState(() => (Wrapped ??= wrap()));
   return <Root {...props} />;
 }
 
