@@ -35,3 +35,23 @@ test('what a page holds when its member is signed out stays that member’s', ()
   open(3).unmount();
   expect(found).toEqual([undefined]); // it was done with
 });
+
+test('an app that fails while somebody writes has kept nearly all of it', () => {
+  jest.useFakeTimers();
+  const create = () => createUnsent<string>({ name: 'letters', lasting: text => text });
+  const useUnsent = create();
+  function Page({ text }: { text?: string }) {
+    useKeptOnLeaving(useUnsent('letter'), () => text);
+    return null;
+  }
+  const { store, rerender } = renderInApp(<Page text="Dear" />, signedIn(3));
+  const read = (useText: typeof useUnsent) => useText.get(store.getState(), 'letter').read();
+  const write = (text?: string) => {
+    rerender(<Page text={text} />);
+    jest.advanceTimersByTime(5000);
+    return [read(create()), read(useUnsent)]; // after a restart; on a page that opens beside this one
+  };
+  expect(write('Dear Ben')).toEqual(['Dear Ben', undefined]);
+  expect(write()).toEqual([undefined, undefined]);
+  jest.useRealTimers();
+});

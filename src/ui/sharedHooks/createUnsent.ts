@@ -31,18 +31,33 @@ interface Lasting<T> {
  */
 export function createUnsent<T>(stored?: Lasting<T>) {
   const kept = new Map<string, T>();
+  /** What the phone holds of a page that is still open; `before` is what was left there when it opened. */
+  const secured = new Map<string, { before: T | undefined; text: string | undefined }>();
   const ofKey = (key: string) => {
     const onPhone = stored && storedText(`${stored.name},${key}`, stored.isPersonal);
+    const readLeft = () => (secured.has(key) ? secured.get(key)?.before : (onPhone?.read() as T | undefined));
     return {
-      read: (): T | undefined => kept.get(key) ?? (onPhone?.read() as T | undefined),
+      read: (): T | undefined => kept.get(key) ?? readLeft(),
+      /** For an app that ends without a word: only its next start finds it. */
+      secure(value: T | undefined) {
+        if (!onPhone || (value === undefined && !secured.has(key))) return;
+        const lasting = value === undefined ? undefined : stored?.lasting(value);
+        const text = JSON.stringify(lasting);
+        if (secured.has(key) && secured.get(key)?.text === text) return;
+        secured.set(key, { before: readLeft(), text });
+        if (lasting) onPhone.keep(lasting);
+        else onPhone.forget();
+      },
       keep(value: T) {
         kept.set(key, value);
+        secured.delete(key);
         const lasting = stored?.lasting(value);
         if (lasting) onPhone?.keep(lasting);
         else onPhone?.forget();
       },
       forget() {
         kept.delete(key);
+        secured.delete(key);
         onPhone?.forget();
       },
     };
@@ -62,14 +77,17 @@ export function createUnsent<T>(stored?: Lasting<T>) {
 
 interface Place<T> {
   keep(value: T): void;
+  secure(value: T | undefined): void;
   forget(): void;
 }
 
+const most = 3000; // ms of writing that a crash may take
+
 /**
  * When the page closes, keeps what `read` then finds there; `undefined`: none of it is wanted any more. Phones end apps
- * in the background without a word: it is kept then, too.
+ * in the background without a word: it is kept then, too, and every few seconds in case the app fails.
  */
-export function useKeptOnLeaving<T>({ keep, forget }: Place<T>, read: () => T | undefined) {
+export function useKeptOnLeaving<T>({ keep, secure, forget }: Place<T>, read: () => T | undefined) {
   const leave = useEffectEvent(() => {
     const value = read();
     if (value === undefined) forget();
@@ -81,4 +99,9 @@ export function useKeptOnLeaving<T>({ keep, forget }: Place<T>, read: () => T | 
     if (value !== undefined) keep(value);
   });
   useEffect(() => lifecycle.subscribe(state => pause(state)), []);
+  const save = useEffectEvent(() => secure(read()));
+  useEffect(() => {
+    const timer = setInterval(() => save(), most);
+    return () => clearInterval(timer);
+  }, []);
 }
