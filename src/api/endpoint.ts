@@ -1,4 +1,4 @@
-import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { HttpRequest } from '@/platform/http/types';
 
 import type { RestClient } from './AxiosApi';
@@ -74,6 +74,17 @@ const heedingRefusals =
 /** The rest of the app didn't come. */
 const withoutLine = () => Promise.reject(NO_INTERNET_ERROR_CODE);
 
+/**
+ * A list whose last page was full asks for one more. WordPress refuses pages of posts past the end, where other lists
+ * are empty.
+ */
+function asEndOfList(error: unknown, query: unknown): ApiResponse {
+  if (getErrorCode(error) !== 'rest_post_invalid_page_number') throw error;
+  const { page, per_page: size } = (query ?? {}) as { page?: unknown; per_page?: unknown };
+  const total = (Number(page) - 1) * Number(size) || 0; // all of them came with the pages before
+  return { status: 200, headers: { 'x-wp-total': String(total) }, data: [], url: '' };
+}
+
 /** One member of the client: what it sends for the arguments `A`, and what its caller gets, `R`. */
 export class Endpoint<A extends Arguments, R> {
   constructor(
@@ -99,7 +110,8 @@ export class Endpoint<A extends Arguments, R> {
           ? client.requestGet(...common, ...signed)
           : client.requestPost(...common, ...signed, headers);
     // Nothing is asked or changed whose answer couldn't be read.
-    const answer = isReadable(name) ? send() : loadLaterTypes().then(send, withoutLine);
+    const sending = isReadable(name) ? send() : loadLaterTypes().then(send, withoutLine);
+    const answer = method === 'get' ? sending.catch(error => asEndOfList(error, data)) : sending;
     return toCancelable(() => source.abort(), answer.then(this.read) as Promise<R>);
   }
 }

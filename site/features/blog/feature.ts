@@ -129,9 +129,17 @@ export const feature: Feature = {
   show: { post, blogComment },
   seed,
   routes(on) {
-    on.get('wp/v2/posts', 'anyone', ask =>
-      page(ask, sorted(postsWanted(ask), dateOf, ask.query.order ?? 'desc'), row => post(row, ask)),
-    );
+    on.get('wp/v2/posts', 'anyone', ask => {
+      const rows = sorted(postsWanted(ask), dateOf, ask.query.order ?? 'desc');
+      const answer = page(ask, rows, row => post(row, ask));
+      if (rows.length > 0 && number(ask.query.page, 1) > Number(answer.headers?.['x-wp-totalpages']))
+        refuse(
+          400,
+          'rest_post_invalid_page_number',
+          'The page number requested is larger than the number of pages available.',
+        ); // as WordPress does with posts, and with nothing else
+      return answer;
+    });
     on.get('wp/v2/posts/archive', 'anyone', ({ site }) => {
       const years = new Set(site.db.posts.all().map(({ date }) => date.slice(0, 4)));
       return [...years].sort().map(year => ({ year }));

@@ -115,6 +115,7 @@ export function blogComment(row: BlogCommentRow, ask: Ask): CommentRecord {
     children: answers.map(answer => blogComment(answer, ask)),
     content: { rendered: rendered(site, row.text) },
     date_gmt: row.date,
+    status: 'approved',
     author: row.author,
     author_name: author?.name ?? 'Deleted member',
     author_url: author ? profileLink(site, author) : '',

@@ -75,6 +75,7 @@ export interface CommentRecord extends ReportFlags {
   children?: CommentRecord[]; // the store keeps their ids instead
   content: RenderedText;
   date_gmt?: string;
+  status?: OneOf<'approved' | 'hold'>; // hold: nobody sees it before the team has read it
   author?: number;
   author_name?: string;
   author_url?: string;

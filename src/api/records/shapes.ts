@@ -94,7 +94,7 @@ FeaturedPicture: t! source_url; 66 media_details
 66: PictureVariant{} sizes
 PictureVariant: n! width height; t! source_url
 CategoryRecord: n! id; t! name; t slug
-CommentRecord: t report_button_text report_type date_gmt author_name author_url; n! id post parent; CommentRecord[] children; RenderedText! content; n author; AvatarUrls author_avatar_urls; 67 _embedded
+CommentRecord: t report_button_text report_type date_gmt status author_name author_url; n! id post parent; CommentRecord[] children; RenderedText! content; n author; AvatarUrls author_avatar_urls; 67 _embedded
 67: AuthorRecord[] author; 68[] up
 68: n! id; s! comments_count
 SettingsRecord: t{}{}! languages; t language mp_api_auth_key; 73 config; 74 app_languages_config; FeatureSwitch{} features; 76 app_auth; 78 demo_credentials; 79 app_menu; 81 access_controls; 84 iap; 88 min_supported_version; 89 app_rating; 91 bugs_email; 92 support_email; 93 app_sharing; 94 compatibility; 95 bookmark; 96[] connected_sites; 97 badges; LabelsRecord gamipress; 98 learndash; ListOrderRecord courses course_categories; 99 theme_options; 100 vimeo; BrandingRecord branding; 104 _embedded

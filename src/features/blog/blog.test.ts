@@ -3,6 +3,7 @@
  */
 import { Map } from 'immutable';
 
+import { t } from '@/config/languages/i18n';
 import { StorageManager } from '@/config/storage';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { addNewBookmark, deleteBookmark, fetchBookmarkedItems } from '@/kits/blog/bookmarkActions';
@@ -22,6 +23,7 @@ import {
   deleteBlogComment,
 } from '@/kits/comments/commentActions';
 import { getBlogSingleComments, thread } from '@/kits/comments/commentLists';
+import { platformTest } from '@/platform/testing/observe';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { changeLocalBookmarks, readLocalBookmarks } from './bookmarks/localBookmarks';
@@ -60,6 +62,14 @@ test('the list loads page by page, is searched and filtered, and comes back as i
     expect(post?.categories).toContain(boats);
     expect(post?.date?.slice(0, 4)).toBe(filter.year);
   }
+
+  // Two full pages and nothing after them: WordPress refuses the third.
+  const newest = { after: postOf(maya, before[19] ?? 0)?.date };
+  await maya.ask(blogRequested('all', newest, true), 'BLOG_REQUEST_SUCCESS');
+  await maya.ask(blogRequested('all', newest), 'BLOG_REQUEST_SUCCESS');
+  const end = await maya.ask(blogRequested('all', newest), 'BLOG_REQUEST_SUCCESS', 'BLOG_REQUEST_FAILURE');
+  expect(end).toMatchObject({ page: 3, isLastPage: true, count: 20 });
+  expect(shown(maya)).toEqual(before);
 });
 
 test('comments come in threads; what one writes takes its place there and is counted', async () => {
@@ -85,6 +95,12 @@ test('comments come in threads; what one writes takes its place there and is cou
   expect(threads()[0]?.children?.at(-1)?.content.rendered).toContain('So it was');
   expect(count()).toBe(before + 2);
   expect(await say('What a view', 0)).toMatchObject({ type: 'BLOG_COMMENT_FAILURE' });
+
+  const match = { method: 'POST', path: 'wp/v2/comments' };
+  await site.control.fault({ match, times: 1, change: { status: 'hold' } });
+  await say('My first words', 0);
+  expect(platformTest.calls('dialogs', 'toast').at(-1)?.args).toEqual([t('blog:commentHeld')]);
+  await maya.ask(deleteBlogComment(threads().at(-1)?.id ?? 0), 'BLOG_COMMENT_DELETE_SUCCESS');
 
   await maya.ask(deleteBlogComment(threads().at(-1)?.id ?? 0), 'BLOG_COMMENT_DELETE_SUCCESS');
   expect(count()).toBe(before + 1);
@@ -131,6 +147,27 @@ test('a bookmark shows at once, is kept on the phone, and reaches the site', asy
   ben.store.dispatch(deleteBookmark('post', ferry));
   const sent = await site.control.wait({ match, count: 4 });
   expect(sent.slice(-2).map(({ method }) => method)).toEqual(['POST', 'DELETE']);
+});
+
+test('the saved posts are those of the phone, also when the site has missed some', async () => {
+  const site = await startSite();
+  const ben = await createMemberStore(site.url, 'ben');
+  const saved = () => getBookmarkPosts(ben.store.getState(), 'post').map(({ id }) => id);
+  await ben.ask(blogRequested('all', {}, true), 'BLOG_REQUEST_SUCCESS');
+  await ben.ask(addNewBookmark('post', minutes), 'NOTHING');
+  const match = { path: 'fenwix/v1/bookmarks' };
+  await site.control.fault({ match, times: 2, answer: { status: 500 } });
+  await ben.ask(addNewBookmark('post', ferry), 'NOTHING');
+  await ben.ask(deleteBookmark('post', minutes), 'NOTHING');
+  await ben.ask(fetchBookmarkedItems('post', true), 'BOOKMARKED_ITEMS_SUCCESS');
+  expect(saved()).toEqual([ferry]);
+
+  const upload = { path: 'fenwix/v1/bookmarks/batch' };
+  await site.control.fault({ match, times: 1, answer: { status: 500 } });
+  await site.control.fault({ match: upload, times: 1, answer: { status: 500 } });
+  await ben.ask(deleteBookmark('post', ferry), 'NOTHING');
+  await ben.ask(fetchBookmarkedItems('post', true), 'BOOKMARKED_ITEMS_SUCCESS');
+  expect(saved()).toEqual([]); // the site still has it
 });
 
 test('what the site has not heard of goes up after a start', async () => {

@@ -1,6 +1,8 @@
 import type { Cancelable } from '@/api/cancelable';
 import type { getApi } from '@/api/getApi';
 import type { CommentBody, CommentRecord } from '@/api/records/blog';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
@@ -39,4 +41,8 @@ export const sendComment = (api: Api, state: RootState, comment: CommentBody) =>
     comment,
     () => api.createComment(comment),
     query => api.getSingleComments({ post: comment.post, ...query }),
-  );
+  ).then(sent => {
+    // It stands in the list until that is loaded anew.
+    if (sent.status === 'hold') dialogs.toast(t('blog:commentHeld'));
+    return sent;
+  });

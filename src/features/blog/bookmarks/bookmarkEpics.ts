@@ -5,13 +5,17 @@ import {
   defer,
   EMPTY,
   filter,
+  finalize,
+  forkJoin,
   from,
   groupBy,
   map,
   mergeMap,
+  type Observable,
   of,
   switchMap,
   takeUntil,
+  tap,
   timer,
 } from 'rxjs';
 
@@ -23,7 +27,7 @@ import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from '@/kits/blog/
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
+import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
 import { getNextPage } from '@/store/listState';
@@ -98,6 +102,9 @@ export const deleteBookmark: Epic = (actions, store) =>
 
 type Toggled = ActionOf<'BOOKMARK_NEW_SUCCESS' | 'BOOKMARK_DELETE_SUCCESS'> & AnyAction;
 
+/** What the site is being told, or will be next. */
+const onTheirWay = new Set<Toggled>();
+
 /** What the site doesn't hear now goes up with the next upload. Side by side, the second press could arrive first. */
 export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
   actions.pipe(
@@ -106,12 +113,14 @@ export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
         isAction(action, 'BOOKMARK_NEW_SUCCESS', 'BOOKMARK_DELETE_SUCCESS') &&
         store.getState().auth.isLoggedIn,
     ),
-    map(toggled => ({ ...toggled, member: memberIn(store.getState()) })),
+    tap(toggled => onTheirWay.add(toggled)),
+    map(toggled => ({ toggled, ...toggled, member: memberIn(store.getState()) })),
     groupBy(({ item_id }) => String(item_id)),
     mergeMap(ofItem =>
       ofItem.pipe(
-        concatMap(({ itemsType: type, item_id, status, member }) => {
-          if (memberIn(store.getState()) !== member) return EMPTY; // it waits for that member's return
+        concatMap(({ toggled, itemsType: type, item_id, status, member }) => {
+          const end = () => onTheirWay.delete(toggled);
+          if (memberIn(store.getState()) !== member) return EMPTY.pipe(finalize(end)); // it waits for that member's return
           const api = getApi(store.getState().config);
           const request = status
             ? api.addNewBookmark({ item_id, type })
@@ -122,6 +131,7 @@ export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
               changeLocalBookmarks(confirmed([sent])).then(() => actionsOf.silentAction(answer)),
             ),
             catchError((error: unknown) => of(errorToAction(error, actionsOf.silentAction))),
+            finalize(end),
           );
         }),
       ),
@@ -151,14 +161,18 @@ function readBatch(answers: readonly BookmarkAnswerRecord[]) {
   return actionsOf.batchUpdateBookmarksSuccess(added, removed);
 }
 
-export const batchUpdateBookmarks: Epic = (actions, store, { getApi }) => {
-  const upload = (bookmarks: LocalBookmark[]) => {
+const createUpload =
+  (store: StoreAccess, { getApi }: Dependencies) =>
+  (bookmarks: LocalBookmark[]): Observable<AnyAction> => {
     const body = { bookmarks: bookmarks.map(({ member: _member, ...bookmark }) => bookmark) };
     return asObservable(getApi(store.getState().config).batchUpdateBookmarks(body)).pipe(
       mergeMap(answers => changeLocalBookmarks(confirmed(bookmarks)).then(() => readBatch(answers))),
       catchError((error: unknown) => of(errorToAction(error, actionsOf.batchUpdateBookmarksFailure))),
     );
   };
+
+export const batchUpdateBookmarks: Epic = (actions, store, dependencies) => {
+  const upload = createUpload(store, dependencies);
   const isWanted = () => store.getState().auth.isLoggedIn && isBlogPostsBookmarkEnabled(store.getState());
   const triggers: readonly string[] = [
     ActionTypes.LOGIN_SUCCESS,
@@ -208,7 +222,15 @@ function savedQuestion(action: ActionOf<'BOOKMARKED_ITEMS_REQUESTED'>, state: Ro
   return { page, known: isSearch ? known.map(({ id }) => id) : undefined };
 }
 
-export const loadBookmarkedItems: Epic = (actions, store, { getApi }) => {
+/** Before it lists them, the site hears of what it has missed, such as what was marked without a connection. */
+const missedBy = (bookmarks: LocalBookmarks) => {
+  const busy = new Set([...onTheirWay].map(({ item_id }) => String(item_id)));
+  return waitingOf(bookmarks).filter(({ item_id }) => !busy.has(String(item_id)));
+};
+
+export const loadBookmarkedItems: Epic = (actions, store, dependencies) => {
+  const { getApi } = dependencies;
+  const upload = createUpload(store, dependencies);
   const load = (action: ActionOf<'BOOKMARKED_ITEMS_REQUESTED'>, bookmarks: LocalBookmarks) => {
     const { filter: list, refresh, searchTerm } = action;
     const state = store.getState();
@@ -235,14 +257,23 @@ export const loadBookmarkedItems: Epic = (actions, store, { getApi }) => {
           actionsOf.fetchBookmarkedItemsLoading(refresh, list, true),
         ]
       : [actionsOf.fetchBookmarkedItemsLoading(refresh, list)];
-    const request = getApi(state.config).getBlogsFull(known?.length ? { ...query, exclude: known } : query);
-    const answer = asObservable(request).pipe(
+    const missed = state.auth.isLoggedIn && page === 1 ? chunksOf(missedBy(bookmarks)) : [];
+    const told: Observable<unknown> = missed.length > 0 ? forkJoin(missed.map(upload)) : of(undefined);
+    const answer = told.pipe(
+      switchMap(() =>
+        asObservable(getApi(state.config).getBlogsFull(known?.length ? { ...query, exclude: known } : query)),
+      ),
       map(({ data, headers }): AnyAction => {
         const posts = data.map(post =>
           withSearchContent({ ...post, app_bookmark: { ...post.app_bookmark, is_bookmarked: true } }),
         );
         const answered = listPageOf({ data: posts, headers }, page, PERPAGE);
-        return actionsOf.fetchBookmarkedItemSuccess(action, answered, Boolean(known?.length));
+        const isRemoved = ({ id }: { id: number }) => {
+          const { is_deleted, synced } = bookmarks[id] ?? {};
+          return is_deleted === true && !synced;
+        };
+        const records = answered.records.filter(post => !isRemoved(post)); // the site may not know it yet
+        return actionsOf.fetchBookmarkedItemSuccess(action, { ...answered, records }, Boolean(known?.length));
       }),
       catchError((error: unknown) =>
         of<AnyAction>(errorToAction(error, message => actionsOf.fetchBookmarkedItemsFailure(message, list))),

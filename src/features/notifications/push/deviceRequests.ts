@@ -1,8 +1,8 @@
-import { catchError, defer, EMPTY, from, mergeMap, type Observable, retry } from 'rxjs';
+import { catchError, defer, EMPTY, from, mergeMap, type Observable, of, retry } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import { getApi } from '@/api/getApi';
-import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { getErrorCode, isFinalRefusal, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { buildConfig } from '@/config/build/buildConfig';
 import { isIntercomEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
@@ -74,7 +74,11 @@ export const updateDevice = (getState: State, pushToken: string) =>
     error => (getErrorCode(error) === NO_INTERNET_ERROR_CODE ? EMPTY : registerDevice(getState, pushToken)),
   );
 
+/** A site that refuses knows no such phone any more: then there is nothing to give up. */
 export const deleteDevice = (getState: State) =>
-  request(getState, 5, (api, state, [appId, appVersion]) =>
-    api.deleteDevice(state.auth.token, known(state), appId, appVersion),
+  request<unknown>(
+    getState,
+    5,
+    (api, state, [appId, appVersion]) => api.deleteDevice(state.auth.token, known(state), appId, appVersion),
+    error => (isFinalRefusal(error) ? of(undefined) : EMPTY),
   );

@@ -10,14 +10,26 @@ import type { NotificationViewModel } from './notificationViewModel';
 const styleOf = (global: GlobalStyles, status: string) =>
   (global as unknown as Record<string, StyleProp<TextStyle>>)[`notificationStatus${status}`];
 
+/** The site's own words for how a request has ended are English, whatever the member reads. */
+const endings: Readonly<Record<string, string | undefined>> = {
+  Accepted: 'notifications:accepted',
+  Rejected: 'notifications:rejected',
+};
+
 /** For notifications that ask something: the answers to choose from, or the one that was given. */
 export function RequestButtons({ item }: { item: NotificationViewModel }) {
   const { global, colors } = useTheme();
   const request = item.rest_actions;
   if (!request || !('status' in request)) return null;
   const { status, accept, reject } = request;
-  if (status !== 'Pending')
-    return <Text style={[global.itemMeta, styleOf(global, status), styles.status]}>{status}</Text>;
+  if (status !== 'Pending') {
+    const ending = endings[status];
+    return (
+      <Text style={[global.itemMeta, styleOf(global, status), styles.status]}>
+        {ending ? t(ending) : status}
+      </Text>
+    );
+  }
   return (
     <View style={styles.row}>
       {accept ? (

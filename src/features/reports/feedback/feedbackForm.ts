@@ -49,7 +49,7 @@ export const getFormFields = (
 export function feedbackErrors(fields: readonly FeedbackField[], values: FeedbackValues, t: Translate) {
   const errors: Record<string, string> = {};
   for (const { id, type, label } of fields) {
-    const value = values[id];
+    const value = values[id]?.trim();
     if (!value) errors[id] = t('appFeedback:required', { label });
     else if (type === 'email' && !emailRegex.test(value)) errors[id] = t('signup:validationInvalidEmail');
   }

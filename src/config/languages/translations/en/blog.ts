@@ -13,6 +13,7 @@ export const blog = {
   'blog.createComment': 'Post',
   'blog.cancelComment': 'Cancel',
   'blog.reply': 'Reply',
+  'blog.commentHeld': 'Your comment will show once it has been approved.',
   'blog.replyPlaceholder': 'Write a comment…',
   'blog.share': 'Share',
   'bookmark.title': 'Bookmarks',

@@ -10,6 +10,8 @@ export const notifications = {
   'notifications.delete': 'Delete',
   'notifications.acceptLabel': 'Accept',
   'notifications.rejectLabel': 'Decline',
+  'notifications.accepted': 'Accepted',
+  'notifications.rejected': 'Declined',
   'notifications.manualHeaderTitle': 'Sent by',
   'messages.read': 'Read',
   'messages.unread': 'Unread',
