@@ -180,12 +180,15 @@ test('a post waits for the day and the time that were chosen, each in one go', a
   await member.read(`${tomorrow.getDate()}, ${tomorrow.getFullYear()} at 9:35 AM`);
 });
 
-test('a discussion keeps its tags over a restart, and takes along the one that is still being typed', async ({
+test('over a restart an answer keeps its comment, and a discussion its tags, also the one still being typed', async ({
   start,
   site,
 }) => {
   const before = await start();
   await before.member.signIn('maya');
+  await before.member.press('Comment');
+  await before.member.press(/^Reply, /);
+  await before.member.write('Three, even');
   const [forum] = (await site.control.as('maya').get('fenwix/v1/forums')) as object[];
   await before.member.open('AddTopicScreen', { forum });
   await before.member.type('Title', 'Buoys');
@@ -201,6 +204,10 @@ test('a discussion keeps its tags over a restart, and takes along the one that i
   await member.press('Post'); // the field keeps the keyboard
   const [sent] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/topics' } });
   expect(sent?.body).toMatchObject({ title: 'Buoys', topic_tags: 'north,red' });
+
+  await member.open('ActivitiesScreen');
+  await member.press('Comment');
+  await member.read('Reply to');
 });
 
 test('a folder that is deleted from within takes its own page along, and no other', async ({ start }) => {

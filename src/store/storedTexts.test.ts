@@ -8,7 +8,10 @@ test('a text waits for its writer for a month, one between members until the sig
   forgetOldTexts();
   expect(read()).toEqual(['Dear Ben', 'Dear Ben']);
   forgetPersonalTexts();
+  message.keep('Dear Ben'); // its page closes with the session
   expect(read()).toEqual(['Dear Ben', undefined]);
+  storedText('messages,3', true).keep('Dear Ana');
+  expect(message.read()).toBe('Dear Ana');
   jest.setSystemTime(new Date('2026-06-05T12:00:00Z'));
   forgetOldTexts();
   jest.setSystemTime(new Date('2026-05-05T12:00:00Z')); // gone, not hidden

@@ -18,15 +18,19 @@ function readStored(key: string): unknown {
   return until > Date.now() ? value : undefined;
 }
 
+let signOuts = 0;
+
 /**
  * What members have begun and not sent, sealed like everything on the phone. `isPersonal`: it goes with the sign-out; the
  * rest waits for its writer, though not for ever.
  */
 export const storedText = (place: string, isPersonal = false) => {
   const key = `${isPersonal ? personal : common}${place}`;
+  const begunAfter = signOuts;
   return {
     read: () => readStored(key),
     keep(value: unknown) {
+      if (isPersonal && begunAfter !== signOuts) return; // a page that the sign-out closes
       const stored: Stored = { until: Date.now() + longest, value };
       storage.set(key, JSON.stringify(stored));
     },
@@ -34,7 +38,10 @@ export const storedText = (place: string, isPersonal = false) => {
   };
 };
 
-export const forgetPersonalTexts = () => keysOf(personal).forEach(storage.remove);
+export function forgetPersonalTexts() {
+  signOuts += 1;
+  keysOf(personal).forEach(storage.remove);
+}
 
 export function forgetOldTexts() {
   for (const key of [...keysOf(common), ...keysOf(personal)])

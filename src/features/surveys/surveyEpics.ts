@@ -5,6 +5,8 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
 
+import { forgetAnswers } from './useAnswers';
+
 export const surveyFormDataRequest = createEpic({
   trigger: on('SURVEY_DATA_REQUEST'),
   loadingActionBuilder: ({ id }) => makeAction(ActionTypes.SURVEY_DATA_REQUEST_LOADING, { id }),
@@ -18,7 +20,10 @@ export const surveyEntriesRequest = createEpic({
   trigger: on('SURVEY_ENTRY_REQUEST'),
   loadingActionBuilder: () => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_LOADING, {}),
   requestPromiseBuilder: ({ id, entries }, _state, api) => api.sendSurvey(id, entries),
-  successActionBuilder: (_action, data) => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_SUCCESS, { data }),
+  successActionBuilder({ id }, data, state) {
+    forgetAnswers(state, id);
+    return makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_SUCCESS, { data });
+  },
   errorActionBuilder: fault =>
     errorToAction(fault, error => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_FAILURE, { error })),
 });

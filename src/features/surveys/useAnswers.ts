@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import type { SurveyRecord } from '@/api/records/account';
-import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
-import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { type Entries, fillDefaults, type MemberData } from './answers';
 
@@ -13,7 +12,13 @@ interface Left {
   wasSent: boolean; // the form closed before the site's word came, or right after
 }
 
-const useUnsent = createUnsent<Left>();
+const useUnsent = createUnsent<Left>({
+  name: 'surveys',
+  lasting: ({ entries }) => ({ entries, wasSent: false }),
+});
+
+/** The site has them, whether the form is still open or not. */
+export const forgetAnswers = (state: RootState, id: number) => useUnsent.get(state, String(id)).forget();
 
 const memberOf = ({ auth, user }: RootState): MemberData => ({
   displayName: auth.user?.user_display_name,
@@ -28,18 +33,19 @@ const unsentOf = (left: Left | undefined, { survey }: RootState): Entries | unde
 /** What the member answers. Whoever closes the form by mistake finds it again. */
 export function useAnswers(id: number, form: SurveyRecord) {
   const { getState } = useAppStore();
-  const { read, keep, forget } = useUnsent(String(id));
+  const place = useUnsent(String(id));
   const fill = (entries: Entries, keepsAnswers: boolean) =>
     fillDefaults(form, entries, memberOf(getState()), keepsAnswers);
-  const [unsent] = useState(() => unsentOf(read(), getState()));
+  const [unsent] = useState(() => unsentOf(place.read(), getState()));
   const [entries, setEntries] = useState(() => fill(unsent ?? { form_id: id }, true));
   const [untouched, setUntouched] = useState(unsent ? undefined : entries);
   const sent = useRef<Entries>(undefined);
-  const leave = useEffectEvent(() => {
-    if (entries === untouched) forget();
-    else keep({ entries, wasSent: entries === sent.current });
+  useKeptOnLeaving(place, () => {
+    const wasSent = entries === sent.current;
+    const { isLoading, error } = getState().survey.entries;
+    const hasArrived = wasSent && !isLoading && !error;
+    return entries === untouched || hasArrived ? undefined : { entries, wasSent };
   });
-  useEffect(() => () => leave(), []);
   return {
     entries,
     answer: (key: string | number, value: string | undefined) =>

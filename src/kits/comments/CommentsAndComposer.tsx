@@ -97,7 +97,10 @@ const withAnswers = (comment: CommentRecord): CommentRecord[] => [
   ...(comment.children ?? []).flatMap(withAnswers),
 ];
 
-const { useLeftText, useKeptText } = createKeptText<{ target: ReplyTarget | null }>('comments');
+const { useLeftText, useKeptText } = createKeptText<{ target: ReplyTarget | null }>('comments', {
+  lasting: ({ target }) =>
+    target ? { target: { ...target, item: { id: target.item.id, authorName: target.item.authorName } } } : {},
+});
 
 /** A list of comments with the line in which one answers. */
 export function CommentsAndComposer(props: Props) {

@@ -4,7 +4,7 @@ import type { CommentViewModel } from '@/store/viewModels/articles';
 
 /** The comment that is answered, and where it stands in the list's content. */
 export interface ReplyTarget {
-  item: CommentViewModel;
+  item: Pick<CommentViewModel, 'id' | 'authorName'>;
   fy: number; // points
   height: number;
 }

@@ -6,8 +6,24 @@ import { on } from '@/store/requests';
 
 import { createKeptText } from './editor/keptText';
 
+/** The comment that is answered, as far as an answer needs it. */
+export type Answered = Pick<ActivityViewModel, 'id' | 'type' | 'component' | 'parentId' | 'firstParentId'> & {
+  user: Pick<ActivityViewModel['user'], 'name'>;
+};
+
+const lastingOf = ({ id, type, component, parentId, firstParentId, user: { name } }: Answered): Answered => ({
+  id,
+  type,
+  component,
+  parentId,
+  firstParentId,
+  user: { name },
+});
+
 /** By the post below which they were begun. */
-export const keptReplies = createKeptText<{ answered?: ActivityViewModel }>('replies');
+export const keptReplies = createKeptText<{ answered?: Answered }>('replies', {
+  lasting: ({ answered }) => (answered ? { answered: lastingOf(answered) } : {}),
+});
 
 /** A reply may arrive after the member has left its post. */
 export const forgetSentReply: Epic = (actions, store) =>

@@ -52,6 +52,13 @@ test('an app that fails while somebody writes has kept nearly all of it', () => 
     return [read(create()), read(useUnsent)]; // after a restart; on a page that opens beside this one
   };
   expect(write('Dear Ben')).toEqual(['Dear Ben', undefined]);
+  const above = renderInApp(<Page />, signedIn(3)); // of the same place, and empty
+  for (let second = 0; second < 7; second++) {
+    jest.advanceTimersByTime(1000);
+    expect(read(create())).toBe('Dear Ben');
+  }
+  above.unmount();
+  expect(write('Dear Ben')[0]).toBe('Dear Ben');
   expect(write()).toEqual([undefined, undefined]);
   jest.useRealTimers();
 });

@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { lifecycle } from '@/platform/lifecycle';
-import type { AppStateName } from '@/platform/lifecycle/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
@@ -31,26 +30,29 @@ interface Lasting<T> {
  */
 export function createUnsent<T>(stored?: Lasting<T>) {
   const kept = new Map<string, T>();
-  /** What the phone holds of a page that is still open; `before` is what was left there when it opened. */
-  const secured = new Map<string, { before: T | undefined; text: string | undefined }>();
+  /** Where the phone holds the text of a page that is still open: what was left there when it opened. */
+  const secured = new Map<string, T | undefined>();
   const ofKey = (key: string) => {
     const onPhone = stored && storedText(`${stored.name},${key}`, stored.isPersonal);
-    const readLeft = () => (secured.has(key) ? secured.get(key)?.before : (onPhone?.read() as T | undefined));
+    const readLeft = () => (secured.has(key) ? secured.get(key) : (onPhone?.read() as T | undefined));
+    let own: string | undefined; // what this page has secured: another one may show the same place
     return {
       read: (): T | undefined => kept.get(key) ?? readLeft(),
       /** For an app that ends without a word: only its next start finds it. */
       secure(value: T | undefined) {
-        if (!onPhone || (value === undefined && !secured.has(key))) return;
+        if (!onPhone) return;
         const lasting = value === undefined ? undefined : stored?.lasting(value);
         const text = JSON.stringify(lasting);
-        if (secured.has(key) && secured.get(key)?.text === text) return;
-        secured.set(key, { before: readLeft(), text });
+        if (text === own && (text === undefined || secured.has(key))) return;
+        own = text;
+        secured.set(key, readLeft());
         if (lasting) onPhone.keep(lasting);
         else onPhone.forget();
       },
       keep(value: T) {
         kept.set(key, value);
         secured.delete(key);
+        own = undefined;
         const lasting = stored?.lasting(value);
         if (lasting) onPhone?.keep(lasting);
         else onPhone?.forget();
@@ -58,6 +60,7 @@ export function createUnsent<T>(stored?: Lasting<T>) {
       forget() {
         kept.delete(key);
         secured.delete(key);
+        own = undefined;
         onPhone?.forget();
       },
     };
@@ -94,13 +97,10 @@ export function useKeptOnLeaving<T>({ keep, secure, forget }: Place<T>, read: ()
     else keep(value);
   });
   useEffect(() => () => leave(), []);
-  const pause = useEffectEvent((state: AppStateName) => {
-    const value = state === 'background' ? read() : undefined;
-    if (value !== undefined) keep(value);
-  });
-  useEffect(() => lifecycle.subscribe(state => pause(state)), []);
   const save = useEffectEvent(() => secure(read()));
+  useEffect(() => lifecycle.subscribe(state => state === 'background' && save()), []);
   useEffect(() => {
+    save(); // what was left here is this page's from now on
     const timer = setInterval(() => save(), most);
     return () => clearInterval(timer);
   }, []);

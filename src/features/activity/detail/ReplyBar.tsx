@@ -11,10 +11,10 @@ import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
 import { SendButton } from '@/kits/composer/frame/SendButton';
 import { textLine, useTextRoom } from '@/kits/composer/frame/textRoom';
+import type { Answered } from '@/kits/composer/keptReplies';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import { AddMoreTile } from '@/kits/composer/tiles/AddMoreTile';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
-import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import type { SharedValue } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -22,7 +22,7 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 interface Props {
   composer: ComposerOptionsProps;
-  target?: ActivityViewModel; // the comment that is answered
+  target?: Answered; // the comment that is answered
   isSending: boolean;
   isLocked: boolean;
   initialText?: string; // HTML
@@ -35,7 +35,7 @@ interface Props {
 }
 
 interface HeaderProps {
-  target: ActivityViewModel;
+  target: Answered;
   onCancel(): void;
   onHeight(height: number): void;
 }

@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
 
 import { readText } from '@/kits/composer/frame/textHandle';
+import type { Answered } from '@/kits/composer/keptReplies';
 import { formatTextToPost } from '@/kits/composer/tiles/postText';
 import type { ComposerOptionsProps, TextHandle } from '@/kits/composer/types';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
@@ -14,7 +15,7 @@ type Attached = Pick<ComposerOptionsProps, 'fxMedia' | 'fxVideos' | 'fxFiles' | 
 
 interface Surroundings {
   item: ActivityViewModel;
-  target: ActivityViewModel | undefined; // the comment that is answered
+  target: Answered | undefined; // the comment that is answered
   editor: RefObject<TextHandle | null>;
   wasOnItsWay?: boolean; // the reply that was left here
   onSent(): void;

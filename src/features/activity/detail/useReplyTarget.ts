@@ -3,13 +3,13 @@ import type { ScrollView, View } from 'react-native';
 
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { isEditor } from '@/kits/composer/frame/textHandle';
+import type { Answered } from '@/kits/composer/keptReplies';
 import { addressText } from '@/kits/composer/mentions/addMention';
 import type { TextHandle } from '@/kits/composer/types';
-import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 interface Target {
-  comment: ActivityViewModel;
+  comment: Answered;
   thread?: View | null; // the answer will stand at its end
 }
 
@@ -21,12 +21,12 @@ export function useReplyTarget(
   editor: RefObject<TextHandle | null>,
   scroller: RefObject<ScrollView | null>,
   page: RefObject<View | null>,
-  before: ActivityViewModel | undefined,
+  before: Answered | undefined,
 ) {
   const [target, setTarget] = useState<Target | null>(before ? { comment: before } : null);
   const latest = useLatest(target);
   const address = useCallback(
-    (comment?: ActivityViewModel, thread?: View | null) => {
+    (comment?: Answered, thread?: View | null) => {
       setTarget(comment ? { comment, thread } : null);
       if (isEditor(editor.current))
         void addressText(editor.current, comment?.user.name, latest.current?.comment.user.name);
@@ -34,7 +34,7 @@ export function useReplyTarget(
     [editor, latest],
   );
   const choose = useCallback(
-    (comment: ActivityViewModel, view: View | null, thread = view) => {
+    (comment: Answered, view: View | null, thread = view) => {
       address(comment, thread);
       requestAnimationFrame(() => editor.current?.focus?.());
       if (!page.current) return;

@@ -16,6 +16,7 @@ import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
@@ -34,6 +35,11 @@ declare module '@/navigation/routes' {
   }
 }
 
+const useUnsentDetails = createUnsent<{ form: DetailsForm; kept: DetailsForm }>({
+  name: 'groups',
+  lasting: details => details,
+});
+
 const firstPages = ['edit-details', 'group-settings']; // whatever the site offers: the new group has no pages yet
 
 /** Name and description of a group; for a new one it is the first step. */
@@ -47,8 +53,10 @@ export function Details({ navigation, route: { params = {} } }: Props) {
   if (isLoading && !wasLoading) setWasLoading(true);
   const isUpdating = useAppSelector(state => state.singleGroup.updating);
   const details = useAppSelector(state => getSingleGroupDetails(ownId, state));
-  const [form, setForm] = useState(emptyForm);
-  const [kept, setKept] = useState(emptyForm); // what the site has
+  const unsent = useUnsentDetails(String(params.groupId ?? 'new'));
+  const [left] = useState(unsent.read);
+  const [form, setForm] = useState(left?.form ?? emptyForm);
+  const [kept, setKept] = useState(left?.kept ?? emptyForm); // what the site has
   const change = (next: Partial<DetailsForm>) => setForm(before => ({ ...before, ...next }));
   const description = useRef<TextInput>(null);
 
@@ -70,7 +78,12 @@ export function Details({ navigation, route: { params = {} } }: Props) {
       setKept(arrived);
     }
   }
-  useLeaveGuard(JSON.stringify(form) !== JSON.stringify(kept));
+  const isUnsaved = JSON.stringify(form) !== JSON.stringify(kept);
+  const isGivenUp = useRef(false);
+  useLeaveGuard(isUnsaved, 'profile', () => {
+    isGivenUp.current = true;
+  });
+  useKeptOnLeaving(unsent, () => (isUnsaved && !isGivenUp.current ? { form, kept } : undefined));
 
   // An empty form in place of what the site has would wipe it out.
   const isMissing = groupId !== undefined && !details;
@@ -84,6 +97,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
     else end(id, now);
   };
   const end = (id: Id, saved: DetailsForm) => {
+    unsent.forget();
     setKept(saved);
     if (!isNew) return;
     // What was written meanwhile goes along: the next step hides it.

@@ -36,6 +36,7 @@ import {
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
 import { RepeaterList } from './RepeaterList';
+import { useBegunChanges } from './useBegunChanges';
 import { useFailure } from './useFailure';
 import { useGroupPages } from './useGroupPages';
 import { useGroupSaves } from './useGroupSaves';
@@ -140,7 +141,17 @@ export function EditXprofile(props: Props) {
     onDone: editSuccessCallback ?? (() => setDone(true)),
   });
   const isOnItsWay = isLastSent && !arranging.isUnsaved;
-  useLeaveGuard((hasUnsaved || arranging.isUnsaved) && !isDone, isOnItsWay ? 'sending' : 'profile');
+  const isGivenUp = useRef(false);
+  useLeaveGuard((hasUnsaved || arranging.isUnsaved) && !isDone, isOnItsWay ? 'sending' : 'profile', () => {
+    isGivenUp.current = true;
+  });
+  useBegunChanges({
+    place: userId,
+    isKnown: isNewest && groups.length > 0,
+    now: useMemo(() => Object.fromEntries(groups.map(group => [group.id, startingValues(group)])), [groups]),
+    readChanges: () => (hasUnsaved && !isDone && !isGivenUp.current ? updates : undefined),
+    restore: setUpdates,
+  });
   useEffect(() => {
     if (isDone) leaveScreen(navigation, route.key);
   }, [isDone, navigation, route.key]);

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
@@ -31,6 +31,7 @@ import {
   withChanges,
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
+import { useBegunChanges } from './useBegunChanges';
 import { useFailure } from './useFailure';
 import { useNewestFields } from './useNewestFields';
 import { useSaved } from './useSaved';
@@ -65,7 +66,8 @@ export function ProfileGroupSingleScreen(props: Props) {
   const userId = useAppSelector(state => String(state.user.userObject?.id ?? ''));
   const isBusy = useAppSelector(state => isFetchingXProfileInfo(state, userId));
   const { isNewest, retry } = useNewestFields(userId);
-  const group = useEntry(userId, props.group ?? props.route.params?.group);
+  const opened = props.group ?? props.route.params?.group;
+  const group = useEntry(userId, opened);
   const isGone = isNewest && !group;
   const [changes, setChanges] = useState<ById<EditValue>>({});
   const [errors, setErrors] = useState<FieldErrors | null>(null);
@@ -89,7 +91,19 @@ export function ProfileGroupSingleScreen(props: Props) {
   }, [isGone, navigation, showToast, source]);
 
   const isSent = changes === sent && !hasFailed && errors === null;
-  useLeaveGuard(hasChanges(start, changes) && (!isSent || isBusy), isSent ? 'sending' : 'profile');
+  const isUnsaved = hasChanges(start, changes) && (!isSent || isBusy);
+  const isGivenUp = useRef(false);
+  useLeaveGuard(isUnsaved, isSent ? 'sending' : 'profile', () => {
+    isGivenUp.current = true;
+  });
+  const entry = `entry ${opened?.fields[0]?.id}`;
+  useBegunChanges({
+    place: `${userId} ${entry}`,
+    isKnown: isNewest && group !== undefined,
+    now: { [entry]: start },
+    readChanges: () => (isUnsaved && !isGivenUp.current ? { [entry]: changes } : undefined),
+    restore: left => setChanges(left[entry] ?? {}),
+  });
 
   const change = (id: number, part: EditValue) =>
     setChanges(before => ({ ...before, [id]: { ...before[id], ...part } }));

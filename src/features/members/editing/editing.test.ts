@@ -2,6 +2,7 @@ import type { ProfileFieldRecord } from '@/api/records/profile';
 
 import { asJson, asParts, hasChanges, recorded, saveForm, startingValues, withChanges } from './editValues';
 import { inputsOf, toStoredDay, valueAfter } from './fieldForm';
+import { stillOpen } from './useBegunChanges';
 
 const options = [
   { id: 1, name: 'Garden', value: 'g' },
@@ -78,4 +79,11 @@ test.each([
   ['2016-03-01 00:00:00', '2016-03-01 00:00:00'],
 ])('%s is kept as the day that was chosen', (shown, stored) => {
   expect(toStoredDay(shown)).toBe(stored);
+});
+
+test('changes that come back after a restart leave alone what has been changed elsewhere since', () => {
+  const [before, after] = ['Sailor', 'Skipper'].map(value => ({ 1: { 5: { value }, 6: { value: 'Maya' } } }));
+  const begun = { changes: { 1: { 5: { value: 'Cook' }, 6: { value: 'May' } } }, begunOn: before ?? {} };
+  expect(stillOpen(begun, before ?? {})).toEqual(begun.changes);
+  expect(stillOpen(begun, after ?? {})).toEqual({ 1: { 6: { value: 'May' } } });
 });

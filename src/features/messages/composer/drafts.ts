@@ -18,7 +18,7 @@ import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { getMessageById } from '../data/messageSelectors';
 import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
 
-const { useLeftText, useKeptText, draftAt } = createKeptText<object>('messages', true);
+const { useLeftText, useKeptText, draftAt } = createKeptText<object>('messages', { isPersonal: true });
 
 type Replies = Readonly<Record<string, string>>; // by their hash
 
@@ -72,8 +72,11 @@ export function useDraft(conversation: string): string {
     return { initial: [...texts, left?.text ?? ''].join(''), lost: gone.map(([hash]) => hash) };
   });
   useEffect(() => {
-    for (const hash of lost) noteReply(getState(), conversation, hash); // now it is the page's
-  }, [lost, getState, conversation]);
+    if (lost.length === 0) return;
+    // Now it is the page's, also if the app fails right away.
+    if (holdsText(initial)) draftAt(getState(), conversation).keep({ text: initial, wasOnItsWay: false });
+    for (const hash of lost) noteReply(getState(), conversation, hash);
+  }, [initial, lost, getState, conversation]);
   return initial;
 }
 

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -15,6 +15,7 @@ import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
@@ -36,6 +37,7 @@ interface ScreenProps {
 
 const names = getAppFeedbackParams(device.os);
 const nothing: FeedbackValues = {};
+const useUnsentFeedback = createUnsent<FeedbackValues>({ name: 'feedback', lasting: values => values });
 const emailInput = { inputMode: 'email', autoComplete: 'email', autoCapitalize: 'none' } as const;
 
 /** Sends the form; what was typed stays until the site has taken it. */
@@ -59,15 +61,22 @@ function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackT
   const [fields] = useState(() =>
     getFormFields(t, getExternalCodeSetup().appInitialisationApi.sandboxEnabled, names, namespace),
   );
-  const [values, setValues] = useState(nothing);
+  const unsent = useUnsentFeedback(type);
+  const [values, setValues] = useState(() => unsent.read() ?? nothing);
   const [errors, setErrors] = useState(nothing);
   const [file, setFile] = useState<AttachedFile>();
   const { isSending, sent, send } = useSubmission(() => {
     // As a tab the screen stays.
+    unsent.forget();
     setValues(nothing);
     setFile(undefined);
   });
-  useLeaveGuard(Boolean(file) || Object.values(values).some(value => value.trim() !== ''), 'composer');
+  const isWritten = Object.values(values).some(value => value.trim() !== '');
+  const isGivenUp = useRef(false);
+  useLeaveGuard(Boolean(file) || isWritten, 'composer', () => {
+    isGivenUp.current = true;
+  });
+  useKeptOnLeaving(unsent, () => (isWritten && !isGivenUp.current ? values : undefined));
   const leave = useEffectEvent(() => {
     if (navigation.isFocused()) navigation.dispatch(CommonActions.goBack());
   });

@@ -20,13 +20,22 @@ const textsOf = <T extends Unsent>(unsent: T): T => ({
   wasOnItsWay: false,
 });
 
+interface Kind<More> {
+  isPersonal?: boolean;
+  lasting?(more: Partial<More>): Partial<More>; // what still means something after a restart, beside the texts
+}
+
 /**
  * For pages that close with a text in their editor: it is there again next time, also after a restart. `name` tells the
  * kinds of pages apart. `More` is kept beside the text. Whether a text that was on its way when the app ended has arrived
  * is seen when it is sent again.
  */
-export function createKeptText<More extends object>(name: string, isPersonal = false) {
-  const useUnsent = createUnsent<Unsent & Partial<More>>({ name, isPersonal, lasting: textsOf });
+export function createKeptText<More extends object>(name: string, { isPersonal, lasting }: Kind<More> = {}) {
+  const useUnsent = createUnsent<Unsent & Partial<More>>({
+    name,
+    isPersonal,
+    lasting: unsent => ({ ...textsOf(unsent), ...lasting?.(unsent) }),
+  });
   onArrival(arrived =>
     useUnsent.forgetWhere(({ text, wasOnItsWay }) => wasOnItsWay && holdsSame(arrived, text)),
   );
