@@ -6,6 +6,7 @@ import type { Translate } from './text';
 const texts: Record<string, string> = {
   'toasts:noConnection': 'You are offline',
   'common:failDefaultMessage': 'Something went wrong',
+  'common:notOffered': 'Not here',
   rest_not_allowed: 'Not yours',
   default: 'Default', // a word of its own, no text for errors
 };
@@ -45,7 +46,13 @@ test.each<[what: string, error: unknown, code: string, stored: string, shown: st
     'Not yours',
   ],
   ['code alone, without', { code: 'odd' }, 'odd', 'odd', usual],
-  ['bare code', 'rest_no_route', 'rest_no_route', 'rest_no_route', usual],
+  [
+    'part of the site that is off',
+    { code: 'rest_no_route', message: 'No route was found matching the URL and request method.' },
+    'rest_no_route',
+    'rest_no_route',
+    'Not here',
+  ],
   [
     'wrong kind of answer',
     'API response validation error: no list\n  at 3',

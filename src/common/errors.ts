@@ -18,6 +18,9 @@ type Details = { code?: unknown; message?: unknown; response?: unknown };
 
 const unknownCode = 'default';
 
+/** The site doesn't know the address: the plugin or component behind it is off. It says so in words for developers. */
+const noRouteCode = 'rest_no_route';
+
 /** The transport's own codes for a request that got no answer. */
 const silentCodes = new Set<unknown>(['network', 'timeout', 'canceled', NO_INTERNET_ERROR_CODE]);
 const ownFaults = [TypeError, RangeError, ReferenceError, SyntaxError];
@@ -70,13 +73,16 @@ export function getErrorCode(error: unknown): string {
 export function isGoneError(error: unknown): boolean {
   const { code, data, response } = (error ?? {}) as Details & { data?: unknown };
   const { status } = (data ?? response ?? {}) as { status?: unknown };
-  return (status === 404 || status === 410) && code !== 'rest_no_route';
+  return (status === 404 || status === 410) && code !== noRouteCode;
 }
 
 /** What somebody has said about the error; "" when there is only its code. */
 function wordsOf(error: unknown): string {
   if (hasNoAnswer(error) || isOwnFault(error)) return '';
-  if (typeof error !== 'string') return textOf(((error ?? {}) as Details).message);
+  if (typeof error !== 'string') {
+    const { code, message } = (error ?? {}) as Details;
+    return code === noRouteCode ? '' : textOf(message);
+  }
   if (isCode(error) || isPage(error)) return '';
   return (isTechnical(error) ? (error.split('\n')[0] ?? '') : error).trim();
 }
@@ -86,6 +92,7 @@ function textToShow(error: unknown, t: Translate): string {
   if (words && !isTechnical(words)) return words;
   const code = words ? unknownCode : getErrorCode(error);
   if (code === NO_INTERNET_ERROR_CODE) return t('toasts:noConnection');
+  if (code === noRouteCode) return t('common:notOffered');
   const usual = 'common:failDefaultMessage';
   return code === unknownCode ? t(usual) : t([code, usual]);
 }

@@ -36,7 +36,7 @@ test('rows of the menu are found by their names and open their screens', async (
     </NavigationContainer>,
     { auth: { isLoggedIn: false }, network: { online: true } } as Partial<RootState>,
   );
-  screen.getByText('Nothing found');
+  screen.getByText('Nothing to show yet');
   const presses: string[] = [];
   const sections = [
     {

@@ -283,11 +283,15 @@ function MoreScreenContent(props: Props) {
               <EmptyList
                 global={global}
                 online={online}
-                emptyText={{
-                  icon: nothingFound,
-                  title: t('empty:moreScreenTitle'),
-                  text: t('empty:moreScreenText'),
-                }}
+                emptyText={
+                  searchTerm
+                    ? {
+                        icon: nothingFound,
+                        title: t('empty:moreScreenTitle'),
+                        text: t('empty:moreScreenText'),
+                      }
+                    : { title: t('empty:appUnavailableTitle') }
+                }
                 iconStyle={{ tintColor: colors.borderColor }}
               />
             ) : null}

@@ -11,7 +11,7 @@ import type { RootState } from '@/store/state';
 import { register } from '../register';
 import { buildNavigation } from './buildNavigation';
 import { selectContainerValues } from './containerValues';
-import { guestPlace } from './guestPlace';
+import { placeIn } from './placeIn';
 
 registerSite();
 register();
@@ -97,7 +97,7 @@ describe('where a guest goes on as member', () => {
   test('on the same screen of the same tab, whatever place the tab has now', () => {
     const aMenuScreen = { name: 'GroupsScreenMoreMenu1', params: {} };
     const state = atGuests({ routes: [{ name: 'Main', state: inTab(tab, post) }, aMenuScreen] });
-    expect(guestPlace(state, menu)).toEqual({
+    expect(placeIn(state, menu)).toEqual({
       routes: [
         {
           name: 'noAuth',
@@ -121,6 +121,6 @@ describe('where a guest goes on as member', () => {
     ['they signed in before looking around', atGuests({ routes: [{ name: 'LoginScreen' }] }, 'Auth')],
     ['members have no such tab', atGuests({ routes: [{ name: 'Main', state: inTab({ ...tab, id: 3 }) }] })],
   ])('at the start: %s', (_why, state) => {
-    expect(guestPlace(state, menu)).toBeUndefined();
+    expect(placeIn(state, menu)).toBeUndefined();
   });
 });

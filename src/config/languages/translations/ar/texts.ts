@@ -47,6 +47,7 @@ export const texts = {
   'common.searchPlaceholder': 'بحث',
   'common.filterText': 'تصفية {{filterType}}',
   'common.failDefaultMessage': 'حدث خطأ ما. حاول مجددًا من فضلك.',
+  'common.notOffered': 'هذا غير متاح على هذا الموقع حاليًا.',
   'common.somethingWrong': 'حدث خطأ ما.',
   'common.playbackError': 'تعذّر التشغيل',
   'common.contentOfflineMessage': 'سيظهر هذا فور عودة الاتصال.',

@@ -54,6 +54,7 @@ export const common = {
   'common.searchPlaceholder': 'Search',
   'common.filterText': 'Filter {{filterType}}',
   'common.failDefaultMessage': 'Something went wrong. Please try again.',
+  'common.notOffered': 'This site doesn’t offer this at the moment.',
   'common.somethingWrong': 'Something went wrong.',
   'common.playbackError': 'An error ocurred',
   'common.contentOfflineMessage': 'This shows as soon as you’re back online.',

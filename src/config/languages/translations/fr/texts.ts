@@ -198,6 +198,7 @@ export const texts = {
   'common.searchPlaceholder': 'Rechercher',
   'common.filterText': 'Filtrer : {{filterType}}',
   'common.failDefaultMessage': 'Un problème est survenu. Veuillez réessayer.',
+  'common.notOffered': 'Ce site ne le propose pas pour le moment.',
   'common.somethingWrong': 'Un problème est survenu.',
   'common.playbackError': 'La lecture a échoué',
   'common.contentOfflineMessage': 'Ce contenu s’affichera dès votre retour en ligne.',
