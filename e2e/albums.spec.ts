@@ -63,6 +63,7 @@ test('a member makes an album, adds photos, moves one out of it and gives a vide
     await expect(page.getByText(/• 1 photo$/)).toBeVisible();
   });
 
+  const videos = page.waitForResponse(/fenwix\/v1\/video\?/);
   await test.step('a video shows another of its moments', async () => {
     await button('Albums').last().click();
     await page.getByRole('button', { name: 'Maya Lindqvist' }).filter({ visible: true }).click();
@@ -75,5 +76,16 @@ test('a member makes an album, adds photos, moves one out of it and gives a vide
     await expect(page.getByText('2/3')).toBeVisible();
     await button('Change preview picture').click();
     await expect(page.getByText('Preview picture changed')).toBeVisible();
+  });
+
+  await test.step('what was deleted on another phone makes room for the next one', async () => {
+    const [video] = (await (await videos).json()) as { id: number }[];
+    await button('Fog over the inner basin').first().click();
+    const description = page.getByRole('dialog').getByText(/seen from the north slipway/);
+    await expect(description).toBeVisible();
+    await site.control.as('maya').delete('fenwix/v1/video', { media_ids: [video?.id] });
+    await button('Like').first().click();
+    await expect(description).toHaveCount(0);
+    await expect(button('Like').first()).toBeVisible();
   });
 });

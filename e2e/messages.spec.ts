@@ -81,4 +81,19 @@ test('a member finds, archives, marks and deletes conversations', async ({ page,
     await conversation(page, tomas).click();
     await expect(page.getByText('You can’t write in archived conversations.')).toBeVisible();
   });
+
+  await test.step('what another phone archives leaves the inbox when the member comes back to the app', async () => {
+    const back = page.getByRole('button', { name: 'Back', exact: true }).filter({ visible: true });
+    await back.last().click();
+    await back.last().click();
+    await expect(conversation(page, 'Plums are ripe!')).toBeVisible();
+    const maya = site.control.as('maya');
+    const [newest] = (await maya.get('fenwix/v1/messages?is_hidden=0')) as { id: number }[];
+    await maya.post(`fenwix/v1/messages/action/${newest?.id}`, { action: 'hide_thread', value: 1 });
+    await page.evaluate(() => {
+      window.platformTest?.raise('appState', 'background');
+      window.platformTest?.raise('appState', 'active');
+    });
+    await expect(conversation(page, 'Plums are ripe!')).toHaveCount(0);
+  });
 });

@@ -56,7 +56,8 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
   const main = () => page.getByRole('button', { name: 'Next', exact: true }).last();
   await main().click();
   await answer(page, 'Number 14').click();
-  await main().dblclick(); // skips no question
+  // Skips no question. Both in the page: a busy machine sends a double click's second half when the question is there.
+  await main().evaluate(button => [button, button].forEach(each => (each as HTMLElement).click()));
   await answer(page, 'Beeswax').click();
   await main().click();
   await page.getByLabel('Gap 1 of 2').fill('bigger');
@@ -99,8 +100,9 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
     await site.control.fault({ match: { path }, change });
     await page.getByRole('button', { name: 'What Do You Know by Now?' }).last().click();
     await seen(page, 'Start Quiz').click();
+    await seen(page, 'Question 10').waitFor();
+    await page.context().setOffline(true); // before anything else: with a connection it hands itself in
     await seen(page, 'Question 10').click();
-    await page.context().setOffline(true);
     await seen(page, 'Hand in').click();
     await expect(page.getByText('Your time is up.')).toBeVisible();
     await page.context().setOffline(false);

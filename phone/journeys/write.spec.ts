@@ -76,8 +76,12 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
     said('On my way'),
     said('What a ship'),
   ]).toEqual([1, 1, 1, 1]);
-  const types = sent.flatMap(({ files = [] }) => files.map(({ type }) => type));
-  expect(types).toEqual(['image/jpeg', 'image/webp']);
+  const files = sent.flatMap(({ files: all = [] }) => all);
+  expect(files.map(({ type }) => type)).toEqual(['image/jpeg', 'image/webp']);
+  expect(files.map(({ name }) => name)).toEqual([
+    expect.stringMatching(/^[\w-]{1,20}\.jpe?g$/), // the member's own name, none that a kit has thrown
+    expect.stringMatching(/^Logo\.webp$/i),
+  ]);
 });
 
 test('the last line of a long answer stands above all that opens below it, on small phones, too', async ({

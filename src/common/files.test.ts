@@ -1,4 +1,13 @@
-import { documentFilename, getMimeType, getUrlFileFormat, imageToFile, isInExtensionList } from './files';
+import {
+  documentFilename,
+  getMimeType,
+  getUrlFileFormat,
+  imageToFile,
+  isInExtensionList,
+  nameOfPicked,
+} from './files';
+
+const random = '1F0A2B3C-11AA-22BB-33CC-0123456789AB';
 
 test.each<[what: string, result: unknown, expected: unknown]>([
   ['name of an address', documentFilename('https://a.org/x/My%20plan.pdf?v=1#2'), 'My plan.pdf'],
@@ -38,7 +47,17 @@ test.each<[what: string, result: unknown, expected: unknown]>([
   ],
   [
     'picked in a browser',
-    imageToFile({ path: 'blob:http://a.org/1f-2e', mime: 'image/jpeg', filename: null }),
-    { uri: 'blob:http://a.org/1f-2e', name: '1f-2e.jpg', type: 'image/jpeg' },
+    imageToFile({ path: 'blob:http://a.org/1f-2e', mime: 'image/jpeg', filename: 'Jetty.jpg' }),
+    { uri: 'blob:http://a.org/1f-2e', name: 'Jetty.jpg', type: 'image/jpeg' },
+  ],
+  [
+    'converted by an iPhone, which keeps the copy under a random name',
+    nameOfPicked({ path: `/tmp/${random}.jpg`, mime: 'image/jpeg', filename: 'IMG_0007.HEIC' }),
+    'IMG_0007.jpg',
+  ],
+  [
+    'taken with the camera',
+    nameOfPicked({ path: `/tmp/${random}.jpg`, mime: 'image/jpeg', filename: `image-${random}.jpg` }),
+    expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d\.jpg$/),
   ],
 ])('%s', (_what, result, expected) => expect(result).toEqual(expected));

@@ -111,12 +111,36 @@ export function withFittingEnding(name: string, mimeType: string | undefined): s
   return !ending || getMimeType(name) === mimeType ? name : `${name.replace(/\.[^.]*$/, '')}.${ending}`;
 }
 
+interface Picked {
+  path: string;
+  mime?: string;
+  filename?: string | null;
+}
+
+/** As phones and browsers call what has no name of its own: what the camera took, and what they converted. */
+const isRandomName = (name: string) => /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/i.test(name);
+
+const pad = (count: number) => String(count).padStart(2, '0');
+
+/** The moment by the phone's clock, in signs that every site takes in a name. */
+function momentName(now: Date): string {
+  const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(pad).join('-');
+  return `${day} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(pad).join('-')}`;
+}
+
+/** The name under which the site keeps it, and by which it is read out: the member's own, else when it was picked. */
+export function nameOfPicked({ path, filename, mime }: Picked): string {
+  const given = getUrlFileFormat(path);
+  const own = [filename, given.filename].find(name => name?.includes('.') && !isRandomName(name));
+  const ending = given.extension && `.${given.extension}`;
+  return withFittingEnding(own ?? momentName(new Date()) + ending, mime);
+}
+
 /** A picked picture as the part of a form. */
-export function imageToFile(item: { path: string; mime?: string; filename?: string | null; size?: number }) {
-  const name = item.filename || getUrlFileFormat(item.path).filename;
+export function imageToFile(item: Picked & { size?: number }) {
   return {
     uri: item.path.startsWith('/') ? `file://${item.path}` : item.path,
-    name: withFittingEnding(name, item.mime),
+    name: nameOfPicked(item),
     ...(item.mime && { type: item.mime }),
     ...(item.size !== undefined && { size: item.size }),
   };

@@ -96,7 +96,9 @@ export function tutorCourse(row: TutorCourseRow, ask: Ask): TutorCourseRecord {
     certificate_url: enrolment?.isCompleted && row.hasCertificate ? certificate : '',
     completed: enrolment?.isCompleted ?? false,
     has_enrolled: enrolment !== undefined,
-    enrolled: enrolment ? { enrolled_data: { post_date_gmt: enrolment.date } } : [],
+    enrolled: enrolment
+      ? { enrolled_data: { post_date: enrolment.date, post_date_gmt: enrolment.date } }
+      : [],
     author_data: personOf(site, row.instructors[0] ?? 0),
     instructors: row.instructors.map(id => personOf(site, id)),
     total_enrolled: db.tutorEnrolments.by('course', row.id).length,

@@ -231,7 +231,7 @@ PushSettingsRecord: tp! label; 232{}! settings
 232: tp! label; t topic
 TutorCourseRecord: n! id; t link date_gmt modified_gmt course_validity certificate_url level; RenderedText! title; RenderedText content; e/MediaSizes featured_media; e/238 enrolled; TutorPerson author_data; TutorPerson[] instructors; n total_enrolled; e/240 duration; 241 progression; *{} price; 242{} tabs; 243 ratings; 244 ratings_settings; e/245 buttons; e/246 additional_info; 247[] course_prerequisite; AccessRecord fx_access; 248 _embedded
 238: 239 enrolled_data
-239: t post_date_gmt
+239: t post_date post_date_gmt
 TutorPerson: s! id; t! name; t avatar
 240: s hours minutes
 241: n! completed_percent completed_count total_count

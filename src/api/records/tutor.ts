@@ -58,7 +58,7 @@ export interface TutorCourseRecord {
   certificate_url?: string;
   completed?: boolean;
   has_enrolled?: boolean;
-  enrolled?: PhpObject<{ enrolled_data?: { post_date_gmt?: string } }>;
+  enrolled?: PhpObject<{ enrolled_data?: { post_date?: string; post_date_gmt?: string } }>;
   author_data?: TutorPerson;
   instructors?: TutorPerson[];
   total_enrolled?: number;

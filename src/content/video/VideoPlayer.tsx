@@ -59,6 +59,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
   const online = useAppSelector(state => state.network.online);
   const video = useRef<VideoHandle>(null);
   const [isWanted, setWanted] = useState(autoPlay); // else nothing loads before the first press
+  const [sent, setSent] = useState(headers); // a session that is renewed meanwhile must not begin the video anew
   const [isPaused, setPaused] = useState(!autoPlay);
   const [isBusy, setBusy] = useState(false);
   const [hasEnded, setEnded] = useState(false);
@@ -95,7 +96,10 @@ export function VideoPlayer(props: VideoPlayerProps) {
     if (hasEnded) video.current?.seek(0);
     setEnded(false);
     setFailed(false);
-    if (!isWanted) setBusy(true);
+    if (!isWanted) {
+      setSent(headers);
+      setBusy(true);
+    }
     setWanted(true);
     setPaused(isPlaying);
   };
@@ -105,7 +109,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
       {isWanted ? (
         <VideoView
           ref={video}
-          source={{ uri: url, headers, ...(isStream && { type: 'm3u8' }) }}
+          source={{ uri: url, headers: sent, ...(isStream && { type: 'm3u8' }) }}
           paused={isPaused}
           loop={props.loop}
           muted={props.muted}

@@ -16,6 +16,7 @@ import { ActivitiesList } from './ActivitiesList';
 
 const toListProps = buildProfileSubscreenProps({ screenTitle: 'schedulePost:headerTitle' });
 const filter = ActivityStatus.scheduled;
+const emptyIcon = { fontIconName: 'activity-slash', weight: 400 };
 
 declare module '@/navigation/routes' {
   interface RouteParams {
@@ -44,6 +45,9 @@ export function ScheduleActivitiesScreen(props: ListScreenProps) {
       data={useAppSelector(getActivityIds)}
       activitiesBlur={activitiesBlur}
       disablePosting
+      listProps={{
+        emptyText: { title: t('empty:scheduledTitle'), text: t('empty:scheduledText'), icon: emptyIcon },
+      }}
       isSchedulePostScreen
     />
   );

@@ -1,6 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import { nameOfPicked } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { chooseSource } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import { pickImage, takePicture } from '@/kits/composer/pickers/pickers';
@@ -38,8 +39,9 @@ function usePickedImage(groupId: Props['group_id'], maxSize: number) {
     if (!photo) return;
     const { path, mime, height, width } = photo;
     setLocal(path);
-    const name = path.replace(/^.*[\\/]/, '');
-    dispatch(featuredImageUploadRequested(path, mime, name, 'uri', groupId, { height, width }));
+    dispatch(
+      featuredImageUploadRequested(path, mime, nameOfPicked(photo), 'uri', groupId, { height, width }),
+    );
   };
   const limits = {
     t,

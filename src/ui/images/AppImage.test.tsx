@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import { changeNetworkStatus } from '@/store/site/network';
+import type { RootState } from '@/store/state';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { AppImage } from './AppImage';
@@ -44,4 +45,31 @@ test('the stand-in can be a drawing of its own', () => {
   fireEvent.error(screen.getByAltText('Portrait'));
   fireEvent.error(screen.getByAltText('Portrait'));
   expect(screen.getByText('Gone')).toBeTruthy();
+});
+
+test('a renewed session loads only what was refused before', async () => {
+  const asked: string[] = [];
+  window.fetch = (async (address: string, init?: { headers?: Record<string, string> }) => {
+    const token = init?.headers?.accessToken ?? '';
+    asked.push(`${address.replace(/.*\//, '')} ${token}`);
+    const isRefused = address.endsWith('private.png') && token === 'old';
+    return { ok: !isRefused, status: isRefused ? 403 : 200, blob: async () => new Blob(['x']) };
+  }) as typeof fetch;
+  URL.createObjectURL = () => `blob:${asked.length}`;
+  const config = { server_url: 'https://club.test' } as RootState['config'];
+  const auth = { token: 'old', user: { user_id: 7 } } as RootState['auth'];
+  const pictures = (
+    <>
+      <AppImage source={{ uri: 'https://club.test/open.png' }} />
+      <AppImage source={{ uri: 'https://club.test/private.png' }} />
+    </>
+  );
+  const reducer = (state: RootState | undefined, { token }: { token?: string }) =>
+    ({ ...state, ...(token && { auth: { ...auth, token } }) }) as RootState;
+  const { store } = renderInApp(pictures, { config, auth });
+  await act(async () => undefined);
+  expect(asked).toEqual(['open.png old', 'private.png old']);
+  store.replaceReducer(reducer as never);
+  await act(async () => void store.dispatch({ type: 'RENEWED', token: 'new' } as never));
+  expect(asked).toEqual(['open.png old', 'private.png old', 'private.png new']);
 });

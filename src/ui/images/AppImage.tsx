@@ -15,15 +15,23 @@ export interface AppImageProps extends Omit<PictureProps, 'source'> {
   standIn?: PictureSource | ReactElement; // when the picture can't be loaded at all
 }
 
+interface Failure {
+  uri?: string;
+  online?: boolean;
+  token?: unknown; // that was refused
+  times: number;
+}
+
 /** Every remote picture of the app. */
 export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) {
   const online = useAppSelector(state => state.network.online);
-  const [failed, setFailed] = useState<{ uri?: string; online?: boolean; times: number }>({ times: 0 });
+  const [failed, setFailed] = useState<Failure>({ times: 0 });
   const given = typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
   const remote = typeof given === 'string' ? given : undefined;
   const localAsset = useLocalAsset(remote);
   const own = typeof source === 'object' && source && 'headers' in source ? source.headers : undefined;
-  const onSite = useSitePicture(remote, own);
+  const onSite = useSitePicture(remote, own, failed.times > 0 || Boolean(rest.onError));
+  const token = onSite?.headers.accessToken;
   if (!source || (given !== undefined && typeof given !== 'string')) return null;
 
   const uri = localAsset ?? onSite?.uri ?? remote;
@@ -31,7 +39,8 @@ export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) 
     uri === undefined
       ? (source as PictureSource)
       : { ...(source as object), uri, ...(onSite && { headers: onSite.headers }) };
-  const isOutdated = online && failed.online === false; // the connection has come back
+  // The connection has come back, or the member's session has been renewed.
+  const isOutdated = (online && failed.online === false) || failed.token !== token;
   const failures = failed.uri === uri && !isOutdated ? failed.times : 0;
   if (standIn && failures > 1)
     return isValidElement(standIn) ? standIn : <Picture {...rest} source={standIn} />;
@@ -44,13 +53,17 @@ export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) 
           width="100%"
           height="100%"
           onLoad={rest.onLoad}
-          onError={rest.onError ?? (() => setFailed({ uri, online, times: 2 }))}
+          onError={rest.onError ?? (() => setFailed({ uri, online, token, times: 2 }))}
           {...svgProps}
         />
       </View>
     );
   const Drawing = failures ? PlainPicture : Picture;
   return (
-    <Drawing onError={() => setFailed({ uri, online, times: failures + 1 })} {...rest} source={prepared} />
+    <Drawing
+      onError={() => setFailed({ uri, online, token, times: failures + 1 })}
+      {...rest}
+      source={prepared}
+    />
   );
 }

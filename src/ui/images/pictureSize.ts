@@ -22,13 +22,15 @@ async function measure(address: string, { uri, headers }: SiteMedia): Promise<Si
   return copy ? pictures.size(copy) : pictures.size(uri, headers);
 }
 
-/** Of a picture whose record names none. One that failed without a connection is measured once there is one. */
+/** Of a picture whose record names none. One that failed is measured again once there is a connection, or a renewed session. */
 export function usePictureSize(address: string | undefined): { size?: Size; isFailed: boolean } {
   const online = useAppSelector(state => state.network.online);
-  const picture = useSitePicture(address);
   const [measured, setMeasured] = useState<{ address: string; size: Size }>();
-  const [failed, setFailed] = useState<{ address: string; online: boolean }>();
-  const isFailed = failed !== undefined && failed.address === address && (failed.online || !online);
+  const [failed, setFailed] = useState<{ address: string; online: boolean; token?: string }>();
+  const picture = useSitePicture(address, undefined, failed !== undefined);
+  const token = picture?.headers.accessToken;
+  const isOutdated = failed?.token !== token || (online && !failed?.online);
+  const isFailed = failed !== undefined && failed.address === address && !isOutdated;
   const size =
     measured && measured.address === address ? measured.size : address ? knownSizes.get(address) : undefined;
 
@@ -41,7 +43,7 @@ export function usePictureSize(address: string | undefined): { size?: Size; isFa
     knownSizes.set(address, found);
     return found;
   });
-  const fail = useEffectEvent(() => address && setFailed({ address, online }));
+  const fail = useEffectEvent(() => address && setFailed({ address, online, token }));
   useEffect(() => {
     if (!address || !isNeeded) return undefined;
     let isHere = true;

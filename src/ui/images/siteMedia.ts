@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { getReferer } from '@/config/build/predicates';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -43,9 +45,27 @@ export function siteMedia(address: string, { token, serverUrl, own }: Sender): S
   return { uri, headers };
 }
 
+/**
+ * The token that a picture was first asked for with. The session is renewed at each start, which is no reason to load
+ * again what the same member sees already; only what was refused is worth a try with the new one.
+ */
+function usePictureToken(address: string | undefined, isRefused: boolean): string | null {
+  const newest = useAppSelector(state => state.auth.token);
+  const member = useAppSelector(state => state.auth.user?.user_id);
+  const [first, setFirst] = useState({ address, member, token: newest });
+  if (first.address === address && first.member === member && !isRefused) return first.token;
+  if (first.address !== address || first.member !== member || first.token !== newest)
+    setFirst({ address, member, token: newest });
+  return newest;
+}
+
 /** The same for a picture, with the eyes of the member. */
-export function useSitePicture(address: string | undefined, own?: HeaderRecord): SiteMedia | undefined {
-  const token = useAppSelector(state => state.auth.token);
+export function useSitePicture(
+  address: string | undefined,
+  own?: HeaderRecord,
+  isRefused = false,
+): SiteMedia | undefined {
+  const token = usePictureToken(address, isRefused);
   const serverUrl = useAppSelector(state => state.config.server_url);
   return address ? siteMedia(address.replace(/\/$/, ''), { token, serverUrl, own }) : undefined;
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, PixelRatio, StyleSheet, Text, View } from 'react-native';
 
+import { nameOfPicked } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { pickImage } from '@/kits/composer/pickers/pickers';
 import type { PickedMedia } from '@/platform/picker/types';
@@ -14,7 +15,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { nameOfPicked, type PosterFile } from './frame';
+import type { PosterFile } from './frame';
 import { boxWidth } from './sizes';
 import type { Poster } from './usePosters';
 

@@ -53,9 +53,3 @@ export async function generateThumbnail(
   const name = filename.includes('.png') ? filename : `${filename}.png`;
   return { path: frame.path, mimeType: frame.mime, name, width: frame.width, height: frame.height };
 }
-
-/** The phone's camera names its pictures in a way that the site wouldn't know after their conversion. */
-export const nameOfPicked = ({ path, filename }: { path: string; filename?: string }): string => {
-  const name = filename || getUrlFileFormat(path).filename;
-  return device.os === 'ios' && /\.heic$/i.test(name) ? `${name.split('.')[0]}.JPG` : name;
-};

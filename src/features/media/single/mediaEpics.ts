@@ -3,7 +3,7 @@ import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 import { toCancelable } from '@/api/cancelable';
 import type { MediaRecord } from '@/api/records/media';
 import type { ApiResponse } from '@/api/request';
-import { errorToAction, getErrorMessage } from '@/common/errors';
+import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
@@ -53,8 +53,13 @@ export const updatePhoto = createEpic({
   requestPromiseBuilder: ({ photo, updates }, _state, api) =>
     photo.type === 'video' ? api.updateVideo(photo.id, updates) : api.updateMedia(photo.id, updates),
   successActionBuilder: ({ updates }, photo) => mediaUpdateRequestSuccess(photo, updates),
-  errorActionBuilder: (error, _state, { photo, updates }) =>
-    errorToAction(error, message => mediaUpdateFailure(message, photo, updates)),
+  errorActionBuilder:
+    (error, _state, { photo, updates }) =>
+    dispatch => {
+      dispatch(errorToAction(error, message => mediaUpdateFailure(message, photo, updates)));
+      // Deleted on another device: it leaves the lists here, too.
+      if (isGoneError(error)) dispatch(deletePhotosSuccess([photo.id], [photo.activity_id ?? []].flat()));
+    },
 });
 
 export const fetchPhotoActivity = createEpic({

@@ -31,6 +31,7 @@ interface PhotosState {
   photoActivity: PhotoActivity;
   updatePhoto: PhotoUpdate;
   deletePhotos: SimpleLoadingState;
+  gone: Set<string>; // ids: who has the viewer open still holds their records
 }
 
 declare module '@/store/state' {
@@ -72,6 +73,9 @@ function photoActivity(state: PhotoActivity = noActivity, action: AnyAction): Ph
   return state;
 }
 
+const gone = (ids: Set<string> = Set(), action: AnyAction): Set<string> =>
+  isAction(action, 'PHOTOS_DELETE_SUCCESS') ? ids.union(action.photoIds.map(String)) : ids;
+
 const followUpdate = createSimpleLoadingReducer<MediaRecord>(
   ActionTypes.MEDIA_UPDATE_LOADING,
   ActionTypes.MEDIA_UPDATE_SUCCESS,
@@ -100,6 +104,7 @@ export const photos = withResetStateOnLogout(
         ActionTypes.PHOTOS_DELETE_SUCCESS,
         ActionTypes.PHOTOS_DELETE_FAILURE,
       ),
+      gone,
     }),
   ),
 );

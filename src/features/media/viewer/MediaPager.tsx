@@ -1,4 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
+import { Set } from 'immutable';
 import { type ComponentProps, type ReactNode, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,7 +12,9 @@ import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import { getActivityById } from '@/kits/posts/selectors';
 import { ActivityStatus } from '@/kits/posts/vocabulary';
 import { Pager } from '@/platform/controls';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
+import type { RootState } from '@/store/state';
 import { ViewPagerIndicator } from '@/ui/loaders/ViewPagerIndicator';
 import type { ImageCollectionProps, ShownMedia } from '@/ui/modals/imageCollection';
 
@@ -35,9 +38,38 @@ const dots = 20; // points below the picture
 /** Photos of members are records; the picture of an article is only an address. */
 const recordOf = (media: ShownMedia | undefined) => (media?.id ? (media as MediaRecord) : undefined);
 
+const nothing: readonly ShownMedia[] = [];
+const noIds = Set<string>();
+
+/**
+ * What there is to look at. A photo that has been deleted, perhaps on another device, makes room for the next one, and
+ * the last one takes the viewer along. What the member deletes here stays while the viewer slides away.
+ */
+function usePages({ images: given = nothing, initialPage = 0, isVisible, close, onZoom }: Props) {
+  const gone = useAppSelector(state => (state as Partial<RootState>).photos?.gone ?? noIds);
+  const [page, setPage] = useState(initialPage);
+  const [{ images, first }, setShown] = useState({ images: given, first: initialPage });
+  const left = images.filter(({ id }) => id === undefined || !gone.has(String(id)));
+  if (isVisible && left.length > 0 && left.length < images.length) {
+    const current = images[page];
+    const next = current && left.includes(current) ? left.indexOf(current) : Math.min(page, left.length - 1);
+    setShown({ images: left, first: next });
+    setPage(next);
+  }
+  const isEmpty = isVisible && images.length > 0 && left.length === 0;
+  const leave = useEffectEvent(close);
+  useEffect(() => {
+    if (isEmpty) leave();
+  }, [isEmpty]);
+  const count = images.length;
+  const beginSmall = useEffectEvent(() => onZoom(false));
+  useEffect(() => beginSmall(), [count]);
+  return { images, first, page, setPage };
+}
+
 export function MediaPager(props: Props) {
-  const { images = [], mediaType, navigation, isVisible, isZoomed, onZoom, close } = props;
-  const [page, setPage] = useState(props.initialPage ?? 0);
+  const { mediaType, navigation, isVisible, isZoomed, onZoom, close } = props;
+  const { images, first, page, setPage } = usePages(props);
   const [isFooterShown, setFooterShown] = useState(true);
   const [isSeeking, setSeeking] = useState(false);
   const [isFullscreen, setFullscreen] = useState(false);
@@ -102,7 +134,7 @@ export function MediaPager(props: Props) {
       <PhotoItem
         {...photoPageOf(media)}
         label={media.title || t('activities:photoOf', { number: index + 1, count: images.length })}
-        renderingDelay={index === (props.initialPage ?? 0) ? 0 : neighbourDelay}
+        renderingDelay={index === first ? 0 : neighbourDelay}
         bottomSpace={isLying ? 0 : bottom + dots}
         onTap={toggleFooter}
         onZoom={onZoom}
@@ -121,7 +153,8 @@ export function MediaPager(props: Props) {
       <View style={styles.page}>
         {isLying ? null : header}
         <Pager
-          initialPage={props.initialPage}
+          key={images.length}
+          initialPage={first}
           scrollEnabled={!isReacting && !isSeeking && !isZoomed}
           onPageSelected={({ nativeEvent }) => select(nativeEvent.position)}
           style={styles.page}

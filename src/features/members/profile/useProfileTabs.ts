@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { NavTabRecord } from '@/api/records/common';
 import { requestProfileTabs } from '@/kits/people/profile/profileActions';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 
@@ -23,6 +24,17 @@ export function useProfileTabs(id: string) {
     lastEyes.current = eyes;
     dispatch(requestProfileTabs(eyes ? String(eyes) : id));
   }, [dispatch, eyes, id]);
+
+  // Connecting and following on the open profile change what the tabs count.
+  const relation = useAppSelector(state => {
+    const member = getUsersMap(state).get(id);
+    return member && `${member.friendship_status},${member.is_following}`;
+  });
+  const lastRelation = useRef(relation);
+  useEffect(() => {
+    if (lastRelation.current && relation && lastRelation.current !== relation) load();
+    lastRelation.current = relation;
+  }, [load, relation]);
 
   const [hasAsked, setAsked] = useState(false);
   if (isLoading && !hasAsked) setAsked(true);

@@ -48,7 +48,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
-import { holdsSame, sendOnce } from '@/store/sendOnce';
+import { holdsSame, isRefusal, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import { noteReply } from '../composer/drafts';
@@ -76,6 +76,14 @@ interface Answered {
   isMarked: boolean; // as read, by the page that has opened it
 }
 
+/** Put into the archive, or taken out of it, on another device: the lists follow as if it had happened here. */
+function movedElsewhere(response: Partial<Thread>, state: RootState): AnyAction[] {
+  const { id, is_hidden: isHidden } = response;
+  const known = getMessageById(state)(String(id))?.is_hidden;
+  const isMoved = isHidden !== undefined && known !== undefined && isHidden !== known;
+  return isMoved ? [actionThreadSuccess(response as Thread, 'hide_thread', isHidden ? 1 : 0)] : [];
+}
+
 function afterLoading(
   { response, refresh, heldCount, isByMember, isMarked }: Answered,
   state: RootState,
@@ -95,7 +103,11 @@ function afterLoading(
   if (isByMember && state.thread.currentId === null)
     return [messagesSetThread(response.id ?? null, isUnread(response)), loaded];
   const isNews = isShown && isUnread(response) && !isMarked;
-  return isNews ? [loaded, actionThreadRequested(id, 'unread', 0)] : [loaded];
+  return [
+    loaded,
+    ...(refresh ? movedElsewhere(response, state) : []),
+    ...(isNews ? [actionThreadRequested(id, 'unread', 0)] : []),
+  ];
 }
 
 /** A moment as sites write it, a second later. */
@@ -314,12 +326,17 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
           if (isReply) noteReply(getState(), params.id ?? '', hash);
           return newMessageSuccess(thread, isNewMessage, isLive, hash);
         }),
-        failing(error => {
+        catchError((error: unknown) => {
           sendFailure(getState(), message);
           // A reply waits in its conversation, and the page of a new one tells by itself.
           if (isNewMessage && !composerPages.includes(navigationService.getCurrentRoute()?.name))
             dialogs.toast(t('messages:createError'));
-          return newMessageFail(error, params.id, hash, params, isNewMessage);
+          const failed = errorToAction(error, text =>
+            newMessageFail(text, params.id, hash, params, isNewMessage),
+          );
+          // Why nobody may write there any more stands in the conversation itself.
+          const isClosed = isReply && isRefusal(error) && isSameId(getState().thread.currentId, params.id);
+          return isClosed ? of(failed, threadRequested(params.id ?? '')) : of(failed);
         }),
       );
       return concat(of(newMessageLoading(hash, isNewMessage)), answer);

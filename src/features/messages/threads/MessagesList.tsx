@@ -13,6 +13,7 @@ import { ARCHIVED_ITEM } from '@/ui/lists/listData';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { ListPropsRecord } from '@/ui/lists/listPureProps';
 import type { FetchRequest } from '@/ui/lists/listUtils';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 
 import { getIds } from '../data/messageSelectors';
 import type { MessagesFilter } from '../data/messagesSlice';
@@ -54,9 +55,11 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
       dispatch(messagesRequested(of, subFilters, refresh, searchTerm, search.isOpen())),
     [dispatch, search],
   );
-  useNews(filter, surroundings.isScreenFocused, () => {
+  const refresh = () => {
     if (!search.isOpen()) dispatch(messagesRequested(filter, null, true));
-  });
+  };
+  useNews(filter, surroundings.isScreenFocused, refresh);
+  useAppReturn(refresh);
 
   const openArchive = useCallback(() => {
     const params = { isHidden: true, filter: 'archive' } as const;

@@ -16,7 +16,7 @@ import {
   passingMarks,
   type Quiz,
 } from './quiz/marks';
-import { timeText, timeToSeconds } from './quiz/time';
+import { begunElsewhere, timeText, timeToSeconds } from './quiz/time';
 
 const question = (type: string, titles: readonly string[] = []): TutorQuizQuestion => ({
   question: { question_id: 7, question_type: type, question_title: 'Sails' },
@@ -91,6 +91,22 @@ const attempt = (change: Partial<TutorAttemptRecord> = {}): TutorAttemptRecord =
   total_marks: '10.00',
   earned_marks: '7.50',
   ...change,
+});
+
+test.each([
+  ['in the zone of the enrolment', 20, '12:00:00', '10:05:00', 5],
+  ['when summer time has changed since', 20, '13:00:00', '10:05:00', 5],
+  ['by a clock that is a little ahead of the phone’s', 20, '12:00:00', '09:59:30', 0],
+  ['when its time seems to be over', 4, '12:00:00', '10:05:00', 0],
+  ['on a site that tells no zone', 20, undefined, '10:05:00', 0],
+])('an attempt begun on another phone, %s', (_what, limit, joined, time, minutes) => {
+  const quiz: Quiz = {
+    settings: { time_limit: { time_value: limit, time_type: 'minutes' } },
+    activity: { quiz_attempts: [attempt({ attempt_started_at: '2026-12-01 12:00:00' })] },
+  };
+  const now = Date.parse(`2026-12-01T${time}Z`);
+  const enrolment = { post_date: joined && `2026-06-01 ${joined}`, post_date_gmt: '2026-06-01 10:00:00' };
+  expect((now - begunElsewhere(quiz, enrolment, now)) / 60_000).toBe(minutes);
 });
 
 test.each([

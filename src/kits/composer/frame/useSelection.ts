@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { withFittingEnding } from '@/common/files';
+import { nameOfPicked } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { files } from '@/platform/files';
@@ -18,12 +18,6 @@ import type { CreatePostProps } from './props';
 
 const listed = <T>(picked: T | readonly T[]): readonly T[] =>
   Array.isArray(picked) ? picked : [picked as T];
-
-/** As the file is called now: phones convert pictures. Only a browser's addresses tell no name. */
-function nameOf({ path, filename, mime }: PickedMedia): string {
-  const last = path.replace(/^.*[\\/]/, '');
-  return withFittingEnding(last.includes('.') ? last : (filename ?? last), mime);
-}
 
 const earliest = 50; // ms: the first frames of many videos are black
 const withoutDuration = 100; // ms
@@ -43,7 +37,7 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
       const { mediaUploadRequestAction, componentType, group_id: groupId } = latest.current;
       for (const photo of listed(picked)) {
         const { path, mime, height, width } = photo;
-        mediaUploadRequestAction?.(path, mime, nameOf(photo), 'uri', componentType, groupId, {
+        mediaUploadRequestAction?.(path, mime, nameOfPicked(photo), 'uri', componentType, groupId, {
           height,
           width,
         });
@@ -55,7 +49,7 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
       const poster = await frames.make({ uri: path }, posterMoment(duration));
       const data = `data:image/png;base64,${await files.readBase64(poster.path)}`;
       const { videoUploadRequestAction, componentType, group_id: groupId } = latest.current;
-      videoUploadRequestAction?.(path, mime, nameOf(video), data, 'uri', componentType, groupId);
+      videoUploadRequestAction?.(path, mime, nameOfPicked(video), data, 'uri', componentType, groupId);
     };
     const uploadVideos = (picked: PickedMedia | readonly PickedMedia[]) => {
       const refuse = () =>

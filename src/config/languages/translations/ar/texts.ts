@@ -73,6 +73,8 @@ export const texts = {
   'empty.noInternet': 'لا يوجد اتصال بالإنترنت',
   'empty.noResultsTitle': 'لا توجد نتائج',
   'empty.noResultsText': 'جرّب كلمات أخرى أو تصفية أخرى.',
+  'empty.scheduledTitle': 'لا توجد منشورات مجدولة',
+  'empty.scheduledText': 'تنتظر المنشورات المجدولة هنا حتى موعد نشرها.',
   'empty.activitiesTitle': 'لا توجد منشورات بعد',
   'empty.activitiesText': 'عندما ينشر أحد شيئًا، ستراه هنا.',
   'empty.moreScreenTitle': 'لا توجد نتائج',

@@ -74,6 +74,8 @@ export const texts = {
   'empty.noInternet': 'Keine Internetverbindung',
   'empty.noResultsTitle': 'Nichts gefunden',
   'empty.noResultsText': 'Versuche es mit anderen Wörtern oder einem anderen Filter.',
+  'empty.scheduledTitle': 'Keine geplanten Beiträge',
+  'empty.scheduledText': 'Beiträge für später warten hier, bis sie erscheinen.',
   'empty.activitiesTitle': 'Noch keine Beiträge',
   'empty.activitiesText': 'Sobald jemand etwas schreibt, siehst du es hier.',
   'empty.moreScreenTitle': 'Nichts gefunden',

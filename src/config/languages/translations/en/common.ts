@@ -95,6 +95,8 @@ export const common = {
   'empty.noResultsText': 'Try other words or another filter.',
   'empty.activitiesTitle': 'No posts yet',
   'empty.activitiesText': 'When somebody posts here, you’ll see it first.',
+  'empty.scheduledTitle': 'No scheduled posts',
+  'empty.scheduledText': 'Posts for a later date wait here until they appear.',
   'empty.moreScreenTitle': 'Nothing found',
   'empty.moreScreenText': 'No menu entry matches your search.',
   'empty.contentUnavailableTitle': 'This isn’t here any more',

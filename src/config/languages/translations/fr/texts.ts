@@ -236,6 +236,8 @@ export const texts = {
   'empty.noInternet': 'Pas de connexion internet',
   'empty.noResultsTitle': 'Aucun résultat',
   'empty.noResultsText': 'Essayez d’autres mots ou un autre filtre.',
+  'empty.scheduledTitle': 'Aucune publication programmée',
+  'empty.scheduledText': 'Les publications prévues pour plus tard attendent ici leur date.',
   'empty.activitiesTitle': 'Aucune publication pour l’instant',
   'empty.activitiesText': 'Dès que quelqu’un publie ici, vous le verrez en premier.',
   'empty.moreScreenTitle': 'Aucun résultat',

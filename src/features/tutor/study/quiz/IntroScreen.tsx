@@ -30,7 +30,7 @@ import { SiteText } from '../../SiteText';
 import { durationText } from '../durationText';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem, useItemAccess, useOpening } from '../useCourseItem';
-import { attemptsText, mayStart, type Quiz } from './marks';
+import { attemptsText, endedAttempts, isUnderWay, mayStart, type Quiz } from './marks';
 import { QuizTitle } from './QuizTitle';
 import { Results } from './Results';
 import { useQuiz } from './useQuiz';
@@ -94,12 +94,14 @@ function useStart({ navigation, route }: Props, canStart: boolean) {
     loadRequest.begin();
     dispatch(quizDetailRequest(quizId));
   };
+  const goesOn = useRef(false);
   const startRequest = useOwnRequest({ loading: startLoading, success: !errorMessage }, () => {
-    if (navigation.isFocused())
-      navigation.dispatch(navigateAction({ name: 'TutorQuizzeScreen', params: { quizId } }));
+    const params = { quizId, goesOn: goesOn.current };
+    if (navigation.isFocused()) navigation.dispatch(navigateAction({ name: 'TutorQuizzeScreen', params }));
   });
   const start = () => {
     if (startLoading) return;
+    goesOn.current = isUnderWay(quiz);
     startRequest.begin();
     dispatch(tutorQuizStartRequest(quizId));
   };
@@ -132,7 +134,7 @@ export function IntroScreen(props: Props) {
   const { load, start, isStarting } = useStart(props, isOpen && accessObject.can_access !== false);
   useOpening(navigation, courseVM, load);
 
-  const hasAttempts = Boolean(quiz.activity?.quiz_attempts?.length);
+  const hasAttempts = endedAttempts(quiz).length > 0;
   const forHooks = {
     t,
     quiz,

@@ -45,12 +45,13 @@ import {
 import type { Quiz } from './marks';
 import { Pagination } from './Pagination';
 import { QuestionPage } from './QuestionPage';
+import { begunElsewhere, type Enrolment } from './time';
 import { Timer, type TimerHandle } from './Timer';
 import { useQuiz } from './useQuiz';
 
 interface Props {
   navigation: StudyNavigation;
-  route: { params: { quizId: Id } };
+  route: { params: { quizId: Id; goesOn?: boolean } }; // an attempt that was under way already
 }
 
 declare module '@/navigation/routes' {
@@ -63,6 +64,7 @@ interface AttemptProps {
   quiz: Quiz & { id: number };
   questions: readonly TutorQuizQuestion[];
   navigation: StudyNavigation;
+  goesOn?: boolean;
 }
 
 const unchanged = () => undefined;
@@ -77,7 +79,7 @@ const useBegun = createUnsent<Begun>({ name: 'tutor quizzes', lasting: begun => 
 const attemptOf = ({ activity }: Quiz) => activity?.quiz_attempts?.[0]?.attempt_id;
 
 /** What the end of the app breaks off stays open on the site: it goes on with the answers and the time so far. */
-function useAnswers({ quiz, questions }: AttemptProps) {
+function useAnswers({ quiz, questions, goesOn }: AttemptProps, enrolment: Enrolment) {
   const place = useBegun(String(attemptOf(quiz)));
   const [{ read, keep, forget }] = useState(place); // the next attempt has another screen
   const [arranged] = useState(() => arrangeQuiz(questions));
@@ -85,7 +87,7 @@ function useAnswers({ quiz, questions }: AttemptProps) {
     const left = read();
     return {
       answers: { ...firstAnswers(questions, arranged), ...fromStorage(left?.answers) },
-      since: left?.since ?? Date.now(),
+      since: left?.since ?? (goesOn ? begunElsewhere(quiz, enrolment) : Date.now()),
     };
   });
   useEffect(() => keep({ answers, since }), [answers, since, keep]);
@@ -177,7 +179,7 @@ function Attempt(props: AttemptProps) {
   const hasPrevious = isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_QUIZ_PREV_BUTTON);
   const place = useCourseItem(navigation, quiz.course ?? '', quiz.id);
   const { keyboardShown } = useKeyboard();
-  const { arranged, quizData, since, save, forget } = useAnswers(props);
+  const { arranged, quizData, since, save, forget } = useAnswers(props, place.courseVM.enrolledData ?? {});
   const [{ index, from }, setPage] = useState({ index: 0, from: 0 });
   const timer = useRef<TimerHandle>(null);
   const stopTimer = () => timer.current?.stopTimer();
@@ -314,14 +316,14 @@ function Attempt(props: AttemptProps) {
 
 /** An attempt that has begun: one question after the other. */
 export function QuizScreen({ navigation, route }: Props) {
-  const { quizId } = route.params;
+  const { quizId, goesOn } = route.params;
   const { colors } = useTheme();
   const dispatch = useAppDispatch();
   const { quiz, loading, errorMessage } = useQuiz(quizId);
   const place = useCourseItem(navigation, quiz.course ?? '', quizId);
   const { id, quizzes: questions = [] } = quiz;
   if (id !== undefined && questions.length > 0)
-    return <Attempt quiz={{ ...quiz, id }} questions={questions} navigation={navigation} />;
+    return <Attempt quiz={{ ...quiz, id }} questions={questions} navigation={navigation} goesOn={goesOn} />;
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
       <StudyHeader place={place} navigation={navigation} />

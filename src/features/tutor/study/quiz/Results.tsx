@@ -19,13 +19,13 @@ import { durationText } from '../durationText';
 import { StatusPill } from '../StatusPill';
 import { Facts } from './Facts';
 import { FoldingRow } from './FoldingRow';
-import { earnedShare, getStatus, passingMarks, type Quiz, totalMarks } from './marks';
+import { earnedShare, endedAttempts, getStatus, passingMarks, type Quiz, totalMarks } from './marks';
 
 export const writeLongDate = (date: string) => formatDate(i18n.language, false, 'LLL')(date);
 
 /** What the latest attempt was about. */
 export function QuizAttemptSummary({ quiz }: { quiz: Quiz }) {
-  const attempt = quiz.activity?.quiz_attempts?.[0];
+  const [attempt] = endedAttempts(quiz);
   if (!attempt) return null;
   const { value, type } = quiz.info?.quiz_time ?? {};
   return (
@@ -109,7 +109,7 @@ export function Results({ quiz }: { quiz: Quiz }) {
   return (
     <>
       <QuizAttemptSummary quiz={quiz} />
-      {quiz.activity?.quiz_attempts?.map((attempt, index) => (
+      {endedAttempts(quiz).map((attempt, index) => (
         <ResultItem key={attempt.attempt_id} {...{ attempt, index, quiz }} />
       ))}
     </>

@@ -33,6 +33,10 @@ const hasUsedAll = ({ activity }: Quiz) => {
 export const isUnderWay = ({ activity }: Quiz): boolean =>
   activity?.quiz_attempts?.[0]?.attempt_status === 'attempt_started';
 
+/** What has a result. The attempt under way has none yet. */
+export const endedAttempts = ({ activity }: Quiz): readonly TutorAttemptRecord[] =>
+  activity?.quiz_attempts?.filter(({ attempt_status: status }) => status !== 'attempt_started') ?? [];
+
 /** Whoever has an attempt under way may go on with it, also when it is the last. */
 export const mayStart = (quiz: Quiz): boolean => !hasUsedAll(quiz) || isUnderWay(quiz);
 

@@ -1,3 +1,7 @@
+import { utcTime } from '@/common/dates';
+
+import type { Quiz } from './marks';
+
 const unitSeconds: Readonly<Record<string, number>> = {
   minutes: 60,
   hours: 3600,
@@ -20,4 +24,27 @@ export function timeText(left: number /* seconds */, type: string): string {
   const hours = hasHours ? `${pad(Math.floor(rest / 3600))}h ` : '';
   const minutes = pad(Math.floor((hasHours ? rest % 3600 : rest) / 60));
   return `${days}${hours}${minutes}m ${pad(left % 60)} s`;
+}
+
+/** When the member joined the course: by the clock on the site's wall, and in UTC. */
+export interface Enrolment {
+  post_date?: string;
+  post_date_gmt?: string;
+}
+
+const hour = 3_600_000; // ms
+const clocksDiffer = 120_000; // ms by which the phone's clock may be behind the site's
+
+/**
+ * When an attempt began that another device has started. Its record tells that by the clock on the site's wall, which the
+ * enrolment compares with UTC. Since then summer time may have come or gone: whole hours are left out, in favour of the
+ * member. An attempt that seems to be over gets its whole time, or it would be handed in empty at once.
+ */
+export function begunElsewhere({ activity, settings }: Quiz, enrolment: Enrolment, now = Date.now()): number {
+  const { time_value: time = 0, time_type: unit = '' } = settings?.time_limit ?? {};
+  const ahead = utcTime(enrolment.post_date ?? '') - utcTime(enrolment.post_date_gmt ?? '');
+  const began = utcTime(activity?.quiz_attempts?.[0]?.attempt_started_at ?? '') - ahead;
+  const passed = (((now - began) % hour) + hour) % hour;
+  const isKnown = passed < Math.min(timeToSeconds(time, unit) * 1000, hour - clocksDiffer);
+  return isKnown ? now - passed : now;
 }
