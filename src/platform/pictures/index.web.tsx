@@ -15,27 +15,20 @@ const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'sca
 const notLoaded = 'The picture could not be loaded';
 const soon = 100; // ms: a picture that was at hand doesn't fade in
 
-/**
- * What an image element can load by itself; files and pictures with headers become blobs. With new headers, as after a
- * renewed sign-in, the picture stays until it has come again.
- */
+/** What an image element can load by itself; files and pictures with headers become blobs. */
 function useAddress(source: PictureSource, onError: PictureProps['onError']): string | undefined {
   const uri = typeof source === 'object' ? source.uri : '';
   const headers = typeof source === 'object' && 'headers' in source ? sendable(source.headers) : undefined;
   const key = headers || isFileUri(uri) ? JSON.stringify(headers ?? {}) : undefined;
-  const [fetched, setFetched] = useState<{ uri: string; address: string }>();
+  const [fetched, setFetched] = useState<{ key: string; address: string }>();
   const fail = useEffectEvent((error: Error) => onError?.(error.message));
   useEffect(() => {
     if (!key) return undefined;
     const sent = JSON.parse(key) as HeaderRecord;
     let isWanted = true;
     takePicture(uri, sent).then(
-      address => isWanted && setFetched({ uri, address }),
-      (error: Error) => {
-        if (!isWanted) return;
-        setFetched(undefined);
-        fail(error);
-      },
+      address => isWanted && setFetched({ key: uri + key, address }),
+      (error: Error) => isWanted && fail(error),
     );
     return () => {
       isWanted = false;
@@ -43,7 +36,7 @@ function useAddress(source: PictureSource, onError: PictureProps['onError']): st
     };
   }, [uri, key]);
   if (!key) return uri || undefined;
-  return fetched?.uri === uri ? fetched.address : undefined;
+  return fetched?.key === uri + key ? fetched.address : undefined;
 }
 
 /** Colours whatever the picture shows, as phones do. A mask would need the leave of the picture's host. */
