@@ -50,7 +50,10 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await expect(written.locator('strong, b').or(written.getByText('thank you')).first()).toBeVisible();
 
   await test.step('a poll that was prepared for another post', async () => {
-    await openComposer(page);
+    const begun = await openComposer(page);
+    await page.keyboard.type('- خبز');
+    await expect(begun.getByRole('listitem')).toHaveCSS('direction', 'rtl'); // its sign stands at the right
+    for (const key of ['ControlOrMeta+A', 'Backspace', 'Backspace']) await page.keyboard.press(key);
     await page.getByRole('button', { name: 'Poll' }).click();
     await page.getByPlaceholder('Ask something…').fill('Who brings soup?');
     await page.getByLabel('Option 1', { exact: true }).fill('I do');

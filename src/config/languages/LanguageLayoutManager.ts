@@ -1,9 +1,8 @@
 import { languages } from '@/platform/languages';
 
 import { StorageManager } from '../storage';
+import { isRightToLeft } from './codes';
 import { storagePrefix } from './LanguageManager';
-
-const rtlLangCodes = new Set('ae ar arc bcc bqi ckb dv fa glk he ku mzn nqo pnb ps sd ug ur yi'.split(' '));
 
 /** Directions, true for right to left: in use at the last change, and set by it. */
 export interface LangLayout {
@@ -16,8 +15,7 @@ class LanguageLayoutManager {
   readonly storageKey = `${storagePrefix()}:langLayout`;
 
   isLanguageRTL(code: string): boolean {
-    const [base = ''] = code.includes('_') ? code.split('_') : code.split('-');
-    return rtlLangCodes.has(base);
+    return isRightToLeft(code);
   }
 
   async reset(isRTL = false): Promise<boolean> {

@@ -47,3 +47,8 @@ export const toStorageFormat = (code?: string | null): string =>
 /** As requests name the language. */
 export const getBackendLanguageCode = (code: string): string =>
   find(i18nLanguageCodeMapInverted, code) ?? code;
+
+const rightToLeft = new Set('ae ar arc bcc bqi ckb dv fa glk he ku mzn nqo pnb ps sd ug ur yi'.split(' '));
+
+/** Whether a language is written from right to left: "ar", "ar_EG", "fa-IR". */
+export const isRightToLeft = (code: string): boolean => rightToLeft.has(/^[^_-]*/.exec(code)?.[0] ?? '');

@@ -4,6 +4,7 @@ import { initReactI18next } from 'react-i18next';
 import { loadDateLocale } from '@/common/dateLocales';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import type { Translate } from '@/common/text';
+import { sayUsualButton } from '@/platform/dialogs/usualButton';
 
 import { toI18nFormat, toStorageFormat } from './codes';
 import { getLanguageManager } from './LanguageManager';
@@ -84,3 +85,5 @@ export async function changeTranslations(tables: TranslationTables): Promise<tru
 export const t = ((key: string | string[], values: TOptions = {}) =>
   (typeof key === 'string' ? plainText(key, values, i18n.languages) : undefined) ??
   i18n.t(key, values)) as Translate;
+
+sayUsualButton(() => (i18n.isInitialized ? t('common:ok') : 'OK'));

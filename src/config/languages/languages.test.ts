@@ -176,7 +176,7 @@ describe('texts', () => {
     ['en', '4.3', '75%', '2.5 MB', 'A: ', 'A, B', 'A and B'],
     ['de', '4,3', '75\u00a0%', '2,5 MB', 'A: ', 'A, B', 'A und B'],
     ['fr', '4,3', '75\u00a0%', '2,5\u00a0Mo', 'A\u00a0: ', 'A, B', 'A et B'],
-    ['ar', '4.3', '75٪', '2.5 ميغابايت', 'A: ', 'A، B', 'A وB'],
+    ['ar', '4.3', '75٪', '2.5 ميغابايت', '\u200fA: ', 'A، B', 'A وB'],
   ])('%s writes numbers, sizes and lists its own way', async (language, ...texts) => {
     await initI18n('en');
     await changeLanguage(language);
@@ -188,6 +188,18 @@ describe('texts', () => {
       listText(['A', 'B']),
       `A${between(t('signup:and'))}B`,
     ]).toEqual(texts);
+  });
+
+  // Without the mark, the first letter would turn the whole line round.
+  test.each([
+    ['ar', 'Ben', '\u200fBen يكتب…'],
+    ['ar', 'ليلى', 'ليلى يكتب…'],
+    ['en', 'ليلى', '\u200eليلى is typing…'],
+    ['en', 'Ben', 'Ben is typing…'],
+  ])('%s: a line that begins with %s runs as its language does', async (language, name, line) => {
+    await initI18n('en');
+    await changeLanguage(language);
+    expect(t('messages:memberTyping', { name })).toBe(line);
   });
 
   test('a language that isn’t offered gives way to the default', async () => {

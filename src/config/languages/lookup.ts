@@ -1,5 +1,8 @@
 import type { I18nFormatModule } from 'i18next';
 
+import { beginsAtRight } from '@/common/letters';
+
+import { isRightToLeft } from './codes';
 import { findText } from './texts';
 
 // The phones' script engine has no plural rules of its own, and the site sends two forms at most.
@@ -44,6 +47,18 @@ export const lookup = {
 /** "{{courses, lower}}" is for a name in the middle of a sentence: French writes "Mes cours". */
 const placeholder = /\{\{\s*(\w+)(,\s*lower)?\s*\}\}/g;
 
+const onlyValue = /^\{\{[^{}]*\}\}$/;
+
+/**
+ * Phones and browsers take a text's direction from its first letter. One that begins with a name of the other
+ * direction, as in "Ben يكتب…", gets an unseen mark before it, else its words stand in the wrong order.
+ */
+function inOwnDirection(filled: string, text: string, language: string): string {
+  const isRtl = isRightToLeft(language);
+  if ((beginsAtRight(filled) ?? isRtl) === isRtl || onlyValue.test(text)) return filled;
+  return (isRtl ? '\u200f' : '\u200e') + filled;
+}
+
 /** A text with its values, without the engine's many other arts: those take long, and a screen has many texts. */
 export function plainText(
   key: string,
@@ -60,7 +75,9 @@ export function plainText(
       const value = String(values[name] ?? whole);
       return isLower ? value.toLowerCase() : value;
     });
-    return filled.includes('{{') || filled.includes('$t(') ? undefined : filled;
+    return filled.includes('{{') || filled.includes('$t(')
+      ? undefined
+      : inOwnDirection(filled, text, language);
   }
   return undefined;
 }

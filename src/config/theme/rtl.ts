@@ -1,5 +1,6 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 
+import { beginsAtRight } from '@/common/letters';
 import { languages } from '@/platform/languages';
 import { rtlText } from '@/platform/texts';
 
@@ -14,11 +15,12 @@ export const viewRTLStyleFix = (style: ViewStyle = {}, fallback: ViewStyle = {})
 export const gradientViewRTLFix = <P>({ start, end }: { start: P; end: P }) =>
   languages.isRTL() ? { start: end, end: start } : { start, end };
 
-/** In a right-to-left line, begun by its mark, each fact reads in its own direction: "2.0 MB" keeps its order. */
+/** In a line begun by a mark of its direction, each fact reads in its own: "2.0 MB" keeps its order. */
 const isolated = (fact: string) => `\u2068${fact}\u2069`;
 
 /** Facts in one line: "Public • 12 members". */
-export function dotted(facts: readonly (string | false | undefined)[]): string {
+export function dotted(facts: readonly (string | false | undefined)[], dot = '•'): string {
   const known = facts.flatMap(fact => fact || []);
-  return languages.isRTL() ? `\u200f${known.map(isolated).join(' • ')}` : known.join(' • ');
+  const mark = languages.isRTL() ? '\u200f' : beginsAtRight(known[0] ?? '') ? '\u200e' : '';
+  return mark + (mark ? known.map(isolated) : known).join(` ${dot} `);
 }

@@ -1,8 +1,11 @@
 import { PixelRatio, StyleSheet, Text, View } from 'react-native';
 
+import { beginsAtRight } from '@/common/letters';
+import { layoutSide } from '@/platform/texts';
+
 import { isReadBackwards } from './direction';
-import { type HtmlElement, type HtmlNode, numberOf } from './dom';
-import { lookOf } from './htmlStyle';
+import { type HtmlElement, type HtmlNode, numberOf, textOf } from './dom';
+import { lookOf, type TextLook } from './htmlStyle';
 import { listMark } from './listMarks';
 import type { Painter, Place } from './painter';
 
@@ -10,6 +13,12 @@ const letterWidth = 0.55; // of a digit, as a share of its height
 
 /** People also write texts and further lists between the items. */
 const isItem = (node: HtmlNode): node is HtmlElement => node.type === 'tag' && node.name === 'li';
+
+/** Whether the mark stands at the other side than in the app's own lists: where the words of the item begin. */
+function isTurned(item: HtmlNode, list: HtmlElement, look: TextLook): boolean {
+  if (look.style.textAlign === layoutSide.textAlign) return false;
+  return isReadBackwards(isItem(item) && beginsAtRight(textOf(item)) !== undefined ? item : list, look);
+}
 
 /** Items with their marks beside them. All marks are as wide as the longest. */
 export function drawList(list: HtmlElement, { look, width, depth }: Place, painter: Painter) {
@@ -31,9 +40,9 @@ export function drawList(list: HtmlElement, { look, width, depth }: Place, paint
   const markWidth =
     longest && Math.ceil((longest * letterWidth + 0.8) * look.fontSize * PixelRatio.getFontScale());
 
-  const row = isReadBackwards(list, look) ? styles.reversed : styles.item;
   return items.map(({ item, mark }, at) => {
     const inner = isItem(item) ? lookOf(declared(item), look, rootSize) : { text: look, box: undefined };
+    const row = isTurned(item, list, look) ? styles.reversed : styles.item;
     const place = { width: width - markWidth, depth: depth + 1, look: inner.text };
     return (
       <View key={at} role="listitem" style={[row, inner.box]}>

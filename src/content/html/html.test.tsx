@@ -168,6 +168,14 @@ test.each([
   expect(quote?.style[side]).toBe('3px');
 });
 
+test('in a list of several languages each mark stands beside its words', () => {
+  show('<ul><li>مرحبا</li><li>Ahoy</li><li>12</li></ul>', {
+    baseStyle: { writingDirection: 'auto' as never },
+  });
+  const rows = screen.getAllByRole('listitem').map(row => getComputedStyle(row).flexDirection);
+  expect(rows).toEqual(['row-reverse', 'row', 'row-reverse']); // a bare number follows the list
+});
+
 test.each([
   { cells: '<td>Day<td>19:00', order: 'row' },
   { cells: '<td>اليوم<td>19:00', order: 'row-reverse' },

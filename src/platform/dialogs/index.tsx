@@ -10,11 +10,12 @@ import { links } from '../links';
 import { DialogHost } from './DialogHost';
 import { requestAlert, requestChoice, requestText, requestToast, settingsButtons } from './requests';
 import type { Dialogs } from './types';
+import { usualButtons } from './usualButton';
 
 const isIos = Platform.OS === 'ios';
 
 const alert: Dialogs['alert'] = (title, message, buttons, options) =>
-  Alert.alert(title, message ?? undefined, buttons ? [...buttons] : undefined, options);
+  Alert.alert(title, message ?? undefined, [...(buttons?.length ? buttons : usualButtons())], options);
 
 export const dialogs: Dialogs = {
   alert,

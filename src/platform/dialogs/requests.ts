@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { createEmitter } from '../emitter';
 import type { Choices, DialogButton, Dialogs } from './types';
+import { usualButtons } from './usualButton';
 
 export interface DialogAction {
   text: string;
@@ -64,7 +65,6 @@ export function requestToast(text: string) {
 export const endToast = (id: number) => change({ toasts: open.toasts.filter(toast => toast.id !== id) });
 
 const nothing = () => undefined;
-const usualButtons: readonly DialogButton[] = [{ text: 'OK' }];
 
 /** What the back key does where tapping beside is no answer: what a button would do that only closes. */
 function closingButton(buttons: readonly DialogButton[]): (() => void) | undefined {
@@ -74,7 +74,7 @@ function closingButton(buttons: readonly DialogButton[]): (() => void) | undefin
 }
 
 export const requestAlert = (...[title, message, given, options]: Parameters<Dialogs['alert']>) => {
-  const buttons = given?.length ? given : usualButtons;
+  const buttons = given?.length ? given : usualButtons();
   const beside = options?.cancelable ? () => options.onDismiss?.() : undefined;
   const id = openDialog({
     shape: 'card',

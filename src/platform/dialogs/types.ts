@@ -25,7 +25,7 @@ export interface Dialogs {
   alert(
     title: string,
     message?: string | null,
-    buttons?: readonly DialogButton[], // none: one button "OK"
+    buttons?: readonly DialogButton[], // none: one that says "OK" in the member's language
     options?: { cancelable?: boolean; onDismiss?(): void },
   ): void;
   /**

@@ -8,3 +8,6 @@ export const ownSide: TextStyle = { writingDirection: 'auto' };
 
 /** What stands among other texts, such as the answer below a question, begins where they do. */
 export const layoutSide: TextStyle = { textAlign: 'left' }; // phones turn it round in right-to-left layouts
+
+/** Titles that members wrote, in rows: each in its own direction, beside the row's picture. */
+export const ownTitle: TextStyle = { ...ownSide, ...layoutSide };

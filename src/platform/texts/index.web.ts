@@ -10,3 +10,6 @@ export const ownSide: TextStyle = { writingDirection: 'auto', textAlign: 'initia
 
 /** All other texts begin where the layout does, as on phones. */
 export const layoutSide: TextStyle = { textAlign: languages.isRTL() ? 'right' : 'left' };
+
+/** Titles that members wrote, in rows. Browsers know their direction. */
+export const ownTitle: TextStyle = {};

@@ -6,6 +6,7 @@ import type { ConfigImage } from '@/config/build/types';
 import { sourceFromConfigImage } from '@/config/images';
 import { barTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { dotted } from '@/config/theme/rtl';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/animation';
 import { device, isTabletOrIPad } from '@/platform/device';
@@ -104,7 +105,7 @@ export function HeaderTitleComponent(props: HeaderTitleProps) {
         maxFontSizeMultiplier={barTextScale}
         style={[global.appHeaderTitle, props.headerTitleStyle, props.headerTitleAniamtedStyle]}
       >
-        {[screenSubtitle, title].filter(Boolean).join(' - ')}
+        {screenSubtitle && title ? dotted([screenSubtitle, title], '-') : screenSubtitle || title}
       </Animated.Text>
     </View>
   );

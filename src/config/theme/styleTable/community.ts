@@ -1,3 +1,5 @@
+import { ownTitle } from '@/platform/texts';
+
 import { GUTTER } from '../dimensions';
 import { type Styler, table } from './styler';
 
@@ -78,20 +80,20 @@ export function communityStyles({
 
     profileAlbumHeaderText: text(17, c.headingsColor, 'semiBold'),
     profileAlbumText: text(13, c.textColor),
-    boxTitle: text(16, c.textColor, 'semiBold'),
+    boxTitle: { ...text(16, c.textColor, 'semiBold'), ...ownTitle },
     changeVideoThumbTitle: text(17, c.headingsColor, 'semiBold'),
     uploadImageText: text(15, c.primaryColor, 'medium'),
     boxDesc: text(13, c.descTextColor),
     moveToText: text(16, c.textColor),
-    folderTitle: text(16, c.textColor, 'medium'),
-    documentTitle: text(16, c.textColor, 'medium'),
+    folderTitle: { ...text(16, c.textColor, 'medium'), ...ownTitle },
+    documentTitle: { ...text(16, c.textColor, 'medium'), ...ownTitle },
     documentMeta: text(13, c.descLightTextColor),
     webVideoPlayer: { borderRadius: 0, backgroundColor: c.blackColor },
     localVideoContainer: { borderRadius: 0, overflow: 'hidden', backgroundColor: c.blackColor },
     localVideoPlayer: { width: '100%', height: '100%', borderRadius: 0 },
     offlineVideoContainer: { ...center, borderRadius: 0, backgroundColor: c.blackColor },
 
-    blogItemTitle: text(15, c.textColor, 'semiBold'),
+    blogItemTitle: { ...text(15, c.textColor, 'semiBold'), ...ownTitle },
     blogItemImageStyle: square(100, {
       borderRadius: 14,
       overflow: 'hidden',

@@ -1,4 +1,5 @@
 import { device, isTabletOrIPad } from '@/platform/device';
+import { ownTitle } from '@/platform/texts';
 
 import { FontManager } from '../../fonts/FontManager';
 import {
@@ -35,7 +36,7 @@ export function listStyles({
   return table({
     mediaItem: square(80),
     listItem: { paddingHorizontal: GUTTER, paddingVertical: 14 },
-    forumListTitle: text(17, c.textColor, 'semiBold'),
+    forumListTitle: { ...text(17, c.textColor, 'semiBold'), ...ownTitle },
     forumListItem: { ...row, paddingVertical: 14 },
     replyListItem: { paddingVertical: 16 },
     itemHeader: row,
@@ -50,9 +51,9 @@ export function listStyles({
     optionItemIcon: square(24),
     progressCount: text(13, c.textColor, 'semiBold'),
     itemLightMeta: text(13, c.descLightTextColor, 'light'),
-    itemTitle: text(17, c.textColor, 'semiBold'),
+    itemTitle: { ...text(17, c.textColor, 'semiBold'), ...ownTitle },
     subForumTitle: text(15, c.textColor, 'medium'),
-    itemTopicTitle: text(16, c.textColor, 'semiBold'),
+    itemTopicTitle: { ...text(16, c.textColor, 'semiBold'), ...ownTitle },
     itemDesc: text(16, c.descTextColor),
     itemAltDesc: text(13, c.descTextColor),
     itemAvatar: { ...square(32), borderRadius: 15, marginEnd: 10 },

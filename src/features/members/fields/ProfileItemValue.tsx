@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
 import type { ProfileFieldRecord, ProfileValueRecord } from '@/api/records/profile';
 import { isEmailValid } from '@/common/text';
@@ -31,7 +31,7 @@ interface LinkProps {
   onPress(): void;
 }
 const Link = ({ text, style, onPress }: LinkProps) => (
-  <Text role="link" suppressHighlighting style={style} onPress={onPress}>
+  <Text role="link" suppressHighlighting style={[style, styles.address]} onPress={onPress}>
     {text}
   </Text>
 );
@@ -103,3 +103,8 @@ export function ProfileItemValue({ type, data, options, global, attemptDeepLink 
       );
   }
 }
+
+const styles = StyleSheet.create({
+  // Numbers and addresses keep their order among Arabic texts, too: "+49 30 1234".
+  address: { writingDirection: 'ltr', ...layoutSide },
+});

@@ -4,6 +4,7 @@ import type { TopicRecord } from '@/api/records/forums';
 import type { MemberRecord } from '@/api/records/members';
 import { getAvatar } from '@/common/links';
 import { shortContent } from '@/common/text';
+import { dotted } from '@/config/theme/rtl';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { openTopicSingleScreen, openTopicsScreen } from '@/navigation/links/shortcuts';
@@ -61,7 +62,7 @@ function WidgetItemTopic({ topic, isLast, textColor }: ItemProps) {
             {title}
           </Text>
           <ShortText lines={1} style={global.itemMeta}>
-            {[author.name, topic.voiceCount, topic.replyCount].filter(Boolean).join(' · ')}
+            {dotted([author.name, topic.voiceCount, topic.replyCount], '·')}
           </ShortText>
         </View>
       )}

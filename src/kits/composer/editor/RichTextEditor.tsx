@@ -69,6 +69,11 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
       .ql-editor.ql-blank > *, .ql-editor.ql-blank::before { grid-area: 1 / 1; min-width: 0; }
       .ql-editor.ql-blank::before { position: static; z-index: 1; font-style: normal; line-height: 1.2; color: ${placeholder}; }
       .ql-editor p { margin: 0 !important; padding: 0 !important; line-height: 1.2 !important; }
+      .ql-editor > * { unicode-bidi: plaintext; }
+      .ql-editor :has(> br) { direction: inherit; unicode-bidi: normal; }
+      .ql-editor ol { padding-left: 0; padding-inline-start: 1.5em; }
+      .ql-editor li { padding-left: 0; padding-inline-start: 1.5em; text-align: start; }
+      .ql-editor li > .ql-ui:before { margin: 0; margin-inline: -1.5em .3em; text-align: end; }
       a { color: ${colors.linkColor}; }
       a.bp-suggestions-mention { text-decoration: none !important; }`,
       css,

@@ -46,6 +46,16 @@ const pageScript = `
   Mention.tagName = 'a';
   Mention.className = 'bp-suggestions-mention';
   Quill.register(Mention);
+  // The sign of a list's row stands where its words begin.
+  var Row = Quill.import('formats/list');
+  class OwnSideRow extends Row {
+    static create(value) {
+      var node = super.create(value);
+      node.dir = 'auto';
+      return node;
+    }
+  }
+  Quill.register(OwnSideRow, true);
 
   window.startEditor = function (settings) {
     var quill = new Quill('#editor', {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { layoutDirection } from '@/kits/lists/layoutDirection';
+import { cutDirection } from '@/kits/lists/layoutDirection';
 import { lazyPart } from '@/navigation/lazyScreen';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -74,7 +74,7 @@ export function UsersReactions(props: Props) {
             numberOfLines={1}
             style={[
               global.activityCount,
-              layoutDirection(),
+              cutDirection(label),
               styles.names,
               { color: lightMode ? 'white' : colors.descLightTextColor },
             ]}

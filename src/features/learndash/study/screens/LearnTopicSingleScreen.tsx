@@ -5,6 +5,7 @@ import { formatDateFunction } from '@/common/dates';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
+import { dotted } from '@/config/theme/rtl';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
@@ -163,10 +164,13 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     kind: 'topic',
     id,
     vm,
-    subtitle: [
-      t('lessonTopic:lessoncount', { lesson: labels.lesson, current: lessonOrder + 1 }),
-      t('lessonTopic:count', { topic: labels.topic, current: vm.order }),
-    ].join(' · '),
+    subtitle: dotted(
+      [
+        t('lessonTopic:lessoncount', { lesson: labels.lesson, current: lessonOrder + 1 }),
+        t('lessonTopic:count', { topic: labels.topic, current: vm.order }),
+      ],
+      '·',
+    ),
     rules,
     isOpen: error === '',
     isWatched,
