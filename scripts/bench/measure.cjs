@@ -89,15 +89,15 @@ async function firstStart(context, url) {
 
 /** As on any day: the state is stored, and the browser knows the app from a few starts. */
 async function storedStart(context, url) {
-  let time;
-  for (let start = 0; start < 4; start++) {
-    await context.pages()[0].waitForTimeout(4000); // the state is written in a calm moment after the last change
+  const times = [];
+  for (let start = 0; start < 8; start++) {
+    await context.pages()[0].waitForTimeout(start < 3 ? 4000 : 1500); // the state is written in a calm moment
     const page = await context.newPage();
     await slowDown(page, 4);
-    time = await openApp(page, url, feedRow);
+    times.push(await openApp(page, url, feedRow));
     await page.close();
   }
-  return time;
+  return median(times.slice(3)); // a single one may be a tenth off
 }
 
 /** Timed in the page: what the test tool takes to find a tab is longer than the switch. */
