@@ -25,6 +25,8 @@ const unused = [
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-record') return { type: 'sourceFile', filePath: recordFile };
   if (leftOut[platform]?.some(kit => name === kit || name.startsWith(`${kit}/`))) return { type: 'empty' };
+  if (name === 'color' && context.originModulePath.includes('@react-navigation/stack'))
+    return { type: 'sourceFile', filePath: path.join(__dirname, 'src/platform/styles/cardColor.ts') };
   // One form for those who import it and those who require it, else both travel.
   const asked = name === 'i18next' ? { ...context, isESMImport: true } : context;
   const found = (usual ?? context.resolveRequest)(asked, name, platform);

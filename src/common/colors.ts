@@ -25,14 +25,22 @@ const toHex = (channels: Rgb) =>
 /** As the eye sees it, 0 to 255. */
 const brightnessOf = ([red, green, blue]: Rgb) => (299 * red + 587 * green + 114 * blue) / 1000;
 
-/** As screens give it off, 0 to 1. */
-const luminanceOf = (rgb: Rgb) => {
-  const [red = 0, green = 0, blue = 0] = rgb.map(channel => {
+const luminances = new Map<string, number | undefined>(); // a start compares the same few colours hundreds of times
+
+function computeLuminance(color: string): number | undefined {
+  const parts = toRgb(color)?.map(channel => {
     const part = channel / 255;
     return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4;
   });
-  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
-};
+  return parts && 0.2126 * parts[0]! + 0.7152 * parts[1]! + 0.0722 * parts[2]!;
+}
+
+/** As screens give it off, 0 to 1. */
+function luminanceOf(color: string | null | undefined): number | undefined {
+  if (!color) return undefined;
+  if (!luminances.has(color)) luminances.set(color, computeLuminance(color));
+  return luminances.get(color);
+}
 
 /** Whether light text belongs on the colour. */
 export function isColorDark(color: string | null | undefined): boolean {
@@ -42,9 +50,8 @@ export function isColorDark(color: string | null | undefined): boolean {
 
 /** How well the eye tells them apart: 1 for the same colour, 21 for black and white, or for no colour. */
 export function contrastOf(one: string | null | undefined, other: string | null | undefined): number {
-  const [rgb, beside] = [toRgb(one), toRgb(other)];
-  if (!rgb || !beside) return 21;
-  const [a, b] = [luminanceOf(rgb), luminanceOf(beside)];
+  const [a, b] = [luminanceOf(one), luminanceOf(other)];
+  if (a === undefined || b === undefined) return 21;
   return (Math.max(a, b) + 0.05) / (Math.min(a, b) + 0.05);
 }
 
@@ -60,9 +67,9 @@ export function readableOn(
   ground: string | null | undefined,
   contrast = TEXT_CONTRAST,
 ): string {
-  const [rgb, under] = [toRgb(color), toRgb(ground)];
-  if (!rgb || !under || contrastOf(color, ground) >= contrast) return color;
-  const [near, far] = luminanceOf(rgb) > luminanceOf(under) ? ['#ffffff', '#000000'] : ['#000000', '#ffffff'];
+  const [light, under] = [luminanceOf(color), luminanceOf(ground)];
+  if (light === undefined || under === undefined || contrastOf(color, ground) >= contrast) return color;
+  const [near, far] = light > under ? ['#ffffff', '#000000'] : ['#000000', '#ffffff'];
   const end = contrastOf(near, ground) >= contrast ? near : far;
   const shifted = (step: number) => shadeColorForBackground(end, color, step / steps);
   let [least, most] = [1, steps]; // The further, the better it is told: halving finds the first that is enough.

@@ -40,9 +40,11 @@ function numbered(code: number): string {
 }
 
 const piledMarks = /(\p{M}{30})\p{M}+/gu;
+const farLetters = /[\u0300-\uffff]{31}/; // marks are among them, and this is quickly asked
 
 /** No writing puts more marks on one letter. A phone needs many seconds to draw one with thousands. */
-export const withoutPiles = (text: string): string => text.replace(piledMarks, '$1');
+export const withoutPiles = (text: string): string =>
+  farLetters.test(text) ? text.replace(piledMarks, '$1') : text;
 
 /**
  * Named and numeric references become characters, once: "&amp;lt;" gives "&lt;". Unknown ones stay, and so do

@@ -46,12 +46,14 @@ export class StorageManager {
   }
 }
 
+let opened: KeyValueStore | undefined;
+
 /**
  * What tells of the files and tables on the phone. It stays with them when all else is cleared: nothing else knows whose
  * they are.
  */
 export const fileStorage = (): KeyValueStore =>
-  platformStorage.open(
+  (opened ??= platformStorage.open(
     `fxapp-${buildConfig.app_id}-files`,
     staticConfig.storage_encryption || installationKey(),
-  );
+  ));

@@ -1,5 +1,4 @@
 import { buildConfig } from '@/config/build/buildConfig';
-import { staticConfig } from '@/config/build/staticConfig';
 import type { ConfigRecord } from '@/config/build/types';
 import { getLanguageManager } from '@/config/languages/LanguageManager';
 import { getExternalCodeSetup, isCustomised } from '@/hooks/registry';
@@ -7,11 +6,10 @@ import { cookies } from '@/platform/cookies';
 import { motion } from '@/platform/motion';
 import { type AppStore, configureStore } from '@/store/configureStore';
 import type { Dependencies } from '@/store/epic';
-import { transformState } from '@/store/hash';
 import { loadLateReducers } from '@/store/lateReducers';
 import { getPersistor, type Persistor } from '@/store/persistence/getPersistor';
 import type { MultisiteState } from '@/store/rebuild';
-import { configChanged } from '@/store/site/config';
+import { configChanged, ofBuild } from '@/store/site/config';
 import { getAppLanguage, setAppLanguage } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 import { forgetOldTexts } from '@/store/storedTexts';
@@ -27,24 +25,11 @@ export interface ChosenSite {
   multisiteState?: MultisiteState;
 }
 
-const initialConfig = () => transformState(staticConfig);
-
 function initialSlices({ multisiteState }: ChosenSite): Partial<RootState> {
-  if (!multisiteState) return {};
-  if ('resetSubsite' in multisiteState) return { config: initialConfig() };
+  if (!multisiteState || 'resetSubsite' in multisiteState) return {};
   const { authState: auth, sitesState, selectedSite } = multisiteState;
-  return { config: initialConfig(), auth, sites: { ...sitesState, selectedSite } };
+  return { auth, sites: { ...sitesState, selectedSite } };
 }
-
-const ofBuild = (): Partial<ConfigRecord> => ({
-  ...staticConfig,
-  app_id: buildConfig.app_id,
-  app_version: buildConfig.app_version,
-  app_type: buildConfig.app_type,
-  bundleid: buildConfig.bundleid,
-  app_version_number: buildConfig.app_version_number,
-  server_url: buildConfig.server_url,
-});
 
 /** Points the configuration at the chosen site of a network, and at the server that was switched to. */
 function pointAtSite(store: AppStore, { appId, serverUrl, configCache, multisiteState }: ChosenSite) {
@@ -85,7 +70,7 @@ export async function createAppStore(
   const shouldRestore = !site.multisiteState && !site.configCache && !registry.configApi.appSwitchEnabled;
   const { store, persistor } = registry.reduxApi.isDataPersistingEnabled
     ? await getPersistor(build, initialSlices(site), shouldRestore, registry)
-    : { store: build({ config: initialConfig() }), persistor: undefined };
+    : { store: build({}), persistor: undefined };
 
   try {
     store.dispatch(configChanged(site.configCache ?? ofBuild()));

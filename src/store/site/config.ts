@@ -1,5 +1,6 @@
 import type { PlatformEnvelope, SettingsRecord } from '@/api/records/settings';
 import { deepMerge } from '@/common/records';
+import { buildConfig } from '@/config/build/buildConfig';
 import { getStaticData } from '@/config/build/staticConfig';
 import type { ConfigRecord } from '@/config/build/types';
 
@@ -36,7 +37,18 @@ export const configItemChanged = (key: string, value: unknown) =>
 export const configChanged = (config: Partial<ConfigRecord>) =>
   makeAction(ActionTypes.CHANGE_CONFIG, { config });
 
-const initialState: ConfigState = transformState(getStaticData().config);
+/** By which a build is known. */
+export const ofBuild = (): Partial<ConfigRecord> => ({
+  app_id: buildConfig.app_id,
+  app_version: buildConfig.app_version,
+  app_type: buildConfig.app_type,
+  bundleid: buildConfig.bundleid,
+  app_version_number: buildConfig.app_version_number,
+  server_url: buildConfig.server_url,
+});
+
+/** Its hash needn't be reckoned: any other record has another. */
+const initialState: ConfigState = { ...deepMerge(getStaticData().config, ofBuild()), hash: '' };
 
 /** The very same record when nothing of it is new: screens are rebuilt when it changes. */
 const changed = (state: ConfigState, next: ConfigRecord): ConfigState =>

@@ -84,7 +84,7 @@ describe('configuration', () => {
     const { config } = after(site, loaded(platform({ platform: { a: 1 } })));
     const stored = configTransform.beforeWrite(config);
     expect(configTransform.afterRead(stored)).toEqual({
-      ...transformState(staticConfig),
+      ...after().config,
       settings: { platform: { a: 1 } },
     });
   });
