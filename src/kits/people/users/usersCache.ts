@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
 import type { MemberRecord } from '@/api/records/members';
-import type { Id } from '@/common/records';
+import { isEqual, type Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { updateUserAvatars, updateUserCover, withResets } from '@/store/reducerHelpers';
@@ -29,11 +29,20 @@ interface WithUsers {
   _embedded?: { user?: readonly (Member & { code?: string })[] };
 }
 
+/** Who comes again unchanged stays the same record, so that nobody is drawn anew. */
+const putAll = (byId: UsersById, members: Readonly<Record<string, MemberRecord>> = {}): UsersById =>
+  byId.withMutations(all => {
+    for (const [id, member] of Object.entries(members))
+      if (!isEqual(all.get(id), member)) all.set(id, member);
+  });
+
 /** What the site sends in place of a deleted member has a code and no id. */
 const put = (byId: UsersById, members: readonly (Member & { code?: string })[]): UsersById =>
-  members.reduce<UsersById>(
-    (all, member) => (member.id && !member.code ? all.set(String(member.id), member as MemberRecord) : all),
+  putAll(
     byId,
+    Object.fromEntries(
+      members.flatMap(member => (member.id && !member.code ? [[member.id, member as MemberRecord]] : [])),
+    ),
   );
 
 const change = (byId: UsersById, id: Id | undefined, changed: (member: MemberRecord) => MemberRecord) => {
@@ -50,8 +59,8 @@ interface Normalized {
     };
   };
 }
-const putUsers: Change<Normalized> = (byId, { response }) => byId.merge(response.entities.users ?? {});
-const putMembers: Change<Normalized> = (byId, { response }) => byId.merge(response.entities.members ?? {});
+const putUsers: Change<Normalized> = (byId, { response }) => putAll(byId, response.entities.users);
+const putMembers: Change<Normalized> = (byId, { response }) => putAll(byId, response.entities.members);
 const putAuthors: Change<Normalized> = (byId, { response }) =>
   put(
     byId,

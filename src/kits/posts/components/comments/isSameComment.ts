@@ -1,3 +1,5 @@
+import { isEqual } from '@/common/records';
+
 import type { CommentProps } from './types';
 
 const shown = [
@@ -20,7 +22,7 @@ const isAnswered = ({ item, replyingItemId }: CommentProps) => replyingItemId ==
 
 /** A thread is laid out as a whole, so that each comment draws again only for what it shows. */
 export const isSameComment = (before: CommentProps, now: CommentProps): boolean =>
-  shown.every(field => before.item[field] === now.item[field]) &&
+  shown.every(field => isEqual(before.item[field], now.item[field])) &&
   before.item.children.length === now.item.children.length &&
   before.commentDisabled === now.commentDisabled &&
   before.parentheight === now.parentheight &&
