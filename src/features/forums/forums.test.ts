@@ -72,6 +72,8 @@ test("a customer's list of forums stands beside the usual one", async () => {
   const [all, old] = ['all', 'old'].map(list => getForumIds(maya.store.getState(), list).size);
   expect(old).toBe(1);
   expect(all).toBeGreaterThan(1);
+  // The second answer began its list anew; open forums of the first one stay at hand.
+  expect(getForumsMap(maya.store.getState()).size).toBe(all);
 });
 
 test.each([
@@ -248,7 +250,9 @@ test('moderators split, move and merge; each time the discussion that took thing
   const kept = { subscribersValue: true, favoritesValue: true, tagsValue: true };
   const fresh = { destinationTopicId: 0, destinationTopicTitle: 'Knots & splices' };
 
+  expect(state().topics.all.lastLoadedPage.get('0')).toBe(1);
   await tomas.ask(moveReply({ sourceReplyId: first, ...fresh }), 'TOPIC_MOVE_SUCCESS');
+  expect(state().topics.all.lastLoadedPage.size).toBe(0); // lists ask again, for the new one
   expect(state().move.moveResult).toMatchObject({ title: { raw: 'Knots & splices' }, reply_count: 0 });
 
   const split = { ...fresh, ...kept, topicId: ropes, sourceReplyId: second, splitOption: 'reply' } as const;

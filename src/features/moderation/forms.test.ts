@@ -33,7 +33,7 @@ test('a site without categories offers none', () => {
 
 test('only a category without a needed note is missing something', () => {
   expect(reportErrors(undefined, '')).toEqual(['report:noCategorySelectedError']);
-  expect(reportErrors('other', '')).toEqual(['report:noteNotProvidedError']);
+  expect(reportErrors('other', ' ')).toEqual(['report:noteNotProvidedError']);
   expect([reportErrors('other', 'Sells watches'), reportErrors('spam', '')]).toEqual([[], []]);
 });
 

@@ -30,7 +30,7 @@ test.each<[string, Partial<SignupFieldRecord>, Record<string, unknown>, string[]
     'a date in Arabic',
     { type: 'datebox' },
     { hue: '05/03/1990' },
-    ['hue_day=05', 'hue_month=03', 'hue_year=1990'],
+    ['hue_day=05', 'hue_month=March', 'hue_year=1990'],
   ],
 ])('%s goes to the site as it reads it', (_name, record, typed, expected) => {
   const shown = field(record.type ?? '', record);

@@ -1,20 +1,11 @@
 import type { FormField } from '@/kits/forms/fields/formField';
+import { wordsOfDay } from '@/kits/forms/fields/writtenDays';
 import type { FormBody, FormField as Part } from '@/platform/http/types';
 
 const isGiven = (value: unknown) => value !== null && value !== undefined;
 
-/** "05 March 1990", or "05/03/1990" in languages written from right to left. */
-function dateParts(id: string, value: unknown): (readonly [string, unknown])[] {
-  const words = typeof value === 'string' ? value.split(value.includes('/') ? '/' : ' ') : [];
-  const [day, month, year] = words;
-  return year
-    ? [
-        [`${id}_day`, day],
-        [`${id}_month`, month],
-        [`${id}_year`, year],
-      ]
-    : [];
-}
+const dateParts = (id: string, value: unknown) =>
+  Object.entries(wordsOfDay(value) ?? {}).map(([part, text]) => [`${id}_${part}`, text] as const);
 
 function partsOf(name: string, value: unknown): (readonly [string, unknown])[] {
   if (Array.isArray(value)) return value.map(each => [`${name}[]`, each] as const);

@@ -30,7 +30,6 @@ export const forumCreator = (old: ForumRecord, next: ForumRecord): ForumRecord =
 });
 
 const withSubscriptionTurned = (byId: ForumsById, forum: ForumRecord): ForumsById => {
-  // A list's refresh may have dropped the forum of an open screen.
   const known = byId.get(String(forum.id)) ?? forum;
   const { subscribed = false, ...states } = known.action_states ?? {};
   return byId.set(String(forum.id), { ...known, action_states: { ...states, subscribed: !subscribed } });
@@ -49,8 +48,8 @@ const ofBlock = (byId: ForumsById, { type }: { type?: string }, { entities }: Bl
   type === BlockTypes.NORVEL_FORUMS ? byId.merge(entities?.forums ?? {}) : byId;
 
 function byId(state: ForumsById = Map(), action: AnyAction): ForumsById {
-  if (isAction(action, 'FORUMS_LOADING_SUCCESS'))
-    return action.refresh ? Map(action.byId) : state.merge(action.byId);
+  // A refresh or a search keeps the others: open forums, tabs and blocks of pages show them.
+  if (isAction(action, 'FORUMS_LOADING_SUCCESS')) return state.merge(action.byId);
   if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS')) {
     const { forum } = action;
     return state.update(String(forum.id), old => (old ? forumCreator(old, forum) : forum));

@@ -84,11 +84,16 @@ export const createTopicLists = (filter: string, types: ListTypes) =>
 const request = (prefix: string) =>
   createSimpleLoadingReducer(`${prefix}_IN_PROGRESS`, `${prefix}_SUCCESS`, `${prefix}_FAILURE`);
 
-/** After these a list may hold other discussions than before. */
+/** After these a list may hold other discussions than before, or in another order. */
 export const changes: readonly string[] = [
   ActionTypes.NEW_TOPIC_SUCCESS,
   ActionTypes.TOPIC_MERGE_SUCCESS,
   ActionTypes.TOPIC_SPLIT_SUCCESS,
+  ActionTypes.TOPIC_MOVE_SUCCESS,
+  ActionTypes.TOPIC_UNSPAM_SUCCESS,
+  ActionTypes.TOPIC_STICK_SUCCESS,
+  ActionTypes.TOPIC_SUPERSTICK_SUCCESS,
+  ActionTypes.TOPIC_UNSTICK_SUCCESS,
 ];
 
 const reduce = combineSlices<TopicsState>({

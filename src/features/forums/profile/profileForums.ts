@@ -67,7 +67,7 @@ export const profileReplies = withResetStateOnLogout(
         [ActionTypes.PROFILE_REPLIES_REQUEST_LOADING],
         [ActionTypes.PROFILE_REPLIES_REQUEST_SUCCESS],
         [ActionTypes.PROFILE_REPLIES_REQUEST_FAILURE],
-        [ActionTypes.TOPIC_SPLIT_SUCCESS],
+        [ActionTypes.NEW_REPLY_SUCCESS, ActionTypes.TOPIC_SPLIT_SUCCESS, ActionTypes.TOPIC_MOVE_SUCCESS],
       ),
     }),
   }),

@@ -10,12 +10,12 @@ import { buildRequestFieldsFromState } from './recipients';
 test.each([
   [
     'a spoilt row spoils all',
-    { 0: ['Bo', 'bo@shore.example', ''], 2: ['', 'bo', ''] },
+    { 0: ['Bo', 'bo@shore.example', ''], 2: [' ', 'bo', ''] },
     { errors: { 2: { name: true, email: true } } },
   ],
   [
     'kinds of members only where one was chosen',
-    { 0: ['Bo', 'bo@shore.example', ''], 2: ['Li', 'li@shore.example', 'singer'] },
+    { 0: ['Bo ', 'bo@shore.example ', ''], 2: ['Li', 'li@shore.example', 'singer'] },
     {
       fields: [
         { email_id: 'bo@shore.example', name: 'Bo' },

@@ -14,7 +14,11 @@ type ByRow<T> = Readonly<Record<number, T>>;
 export function buildRequestFieldsFromState(
   inputs: ByRow<Recipient>,
 ): { fields: EmailInviteBody['fields'] } | { errors: ByRow<Marks> } {
-  const rows = Object.entries(inputs);
+  // Phones' keyboards put a blank after a word that they complete.
+  const rows = Object.entries(inputs).map(
+    ([row, { name, email, profileType }]) =>
+      [row, { name: name.trim(), email: email.trim(), profileType }] as const,
+  );
   const errors = rows.flatMap(([row, { name, email }]): [string, Marks][] =>
     name && emailRegex.test(email)
       ? []

@@ -21,12 +21,15 @@ test.each([
     ],
   ],
   [
-    'a day',
-    { born: { min: '17 April 1989' } },
+    'days, the second as Arabic forms keep it',
+    { born: { min: '17 April 1989', max: '05/12/1990' } },
     [
-      ['[born][min][month]', 'April'],
       ['[born][min][day]', '17'],
+      ['[born][min][month]', 'April'],
       ['[born][min][year]', '1989'],
+      ['[born][max][day]', '05'],
+      ['[born][max][month]', 'December'],
+      ['[born][max][year]', '1990'],
     ],
   ],
   ['links', { links: { twitter: 'may', instagram: '' } }, [['[links][twitter]', 'may']]],

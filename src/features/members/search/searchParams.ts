@@ -1,5 +1,6 @@
 import type { FormField } from '@/kits/forms/fields/formField';
 import type { HostForm } from '@/kits/forms/fields/hostForm';
+import { wordsOfDay } from '@/kits/forms/fields/writtenDays';
 import type { SearchParams } from '@/kits/people/memberActions';
 
 export type SearchValues = Readonly<Record<string, unknown>>;
@@ -14,11 +15,8 @@ export const isSearch = (value: unknown): boolean =>
 
 const textOf = (value: unknown) => String(value);
 
-/** "17 April 1989", or "17/04/1989" in languages written from right to left. */
-function dateParts(name: string, value: string): Pair[] {
-  const [day = '', month = '', year = ''] = value.split(value.includes('/') ? '/' : ' ');
-  return Object.entries({ month, day, year }).map(([part, text]) => [`${name}[${part}]`, text]);
-}
+const dateParts = (name: string, value: unknown): Pair[] =>
+  Object.entries(wordsOfDay(value) ?? {}).map(([part, text]) => [`${name}[${part}]`, text]);
 
 /** What the site's search reads of the form, in the form's order. */
 export function buildSearchParams(
@@ -35,7 +33,7 @@ export function buildSearchParams(
     return Object.entries(value as SearchValues)
       .filter(([, part]) => isGiven(part))
       .flatMap(([key, part]) =>
-        id === dateId ? dateParts(`${name}[${key}]`, textOf(part)) : [[`${name}[${key}]`, textOf(part)]],
+        id === dateId ? dateParts(`${name}[${key}]`, part) : [[`${name}[${key}]`, textOf(part)]],
       );
   };
   return [

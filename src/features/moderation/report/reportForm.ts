@@ -21,7 +21,7 @@ export const defaultCategory = (categories: readonly ReportCategory[]): string |
 /** What is missing, as keys of texts. */
 export function reportErrors(category: string | undefined, note: string): string[] {
   if (!category) return ['report:noCategorySelectedError'];
-  return category === otherCategory && note === '' ? ['report:noteNotProvidedError'] : [];
+  return category === otherCategory && !note.trim() ? ['report:noteNotProvidedError'] : [];
 }
 
 export function reportBody(

@@ -26,6 +26,7 @@ export function TextItem(props: Props) {
   const look = boxedInput(theme, calcFontSize);
   const name = nameOf(props);
   const { type = '' } = field;
+  const isAddress = type === 'email' || type === 'url'; // keyboards put a blank after one that they complete
   const label = props.label ?? field.label ?? '';
   return (
     <AppInput
@@ -38,7 +39,7 @@ export function TextItem(props: Props) {
       testID={name}
       placeholder={props.placeholder ?? getInputPlaceholder(label, undefined, t)}
       value={String(useFieldValue(form, name) ?? '')}
-      onChangeText={text => form.setValue(name, text)}
+      onChangeText={text => form.setValue(name, isAddress ? text.trim() : text)}
       inputWrapStyle={[look.inputWrapStyle, multiline && styles.tall]}
       style={[look.style, multiline && styles.fromTop]}
     />

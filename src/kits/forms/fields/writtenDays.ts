@@ -17,3 +17,9 @@ export function readDay(text: unknown): Date | undefined {
     : dayjs(text).toDate();
   return Number.isNaN(date.getTime()) ? undefined : date;
 }
+
+/** A kept day in the words that sites read: they know months by their English names alone. */
+export function wordsOfDay(text: unknown): Readonly<Record<'day' | 'month' | 'year', string>> | undefined {
+  const [day, month, year] = typeof text === 'string' ? text.split(/[ /]/) : [];
+  return day && month && year ? { day, month: months[Number(month) - 1] ?? month, year } : undefined;
+}
