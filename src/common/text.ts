@@ -86,6 +86,10 @@ export const cleanSvg = (markup: string): string => markup.replace(/fill="[^"\n]
 export const startOf = (text: string, length: number): string =>
   text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
 
+/** The same for the end. */
+export const endOf = (text: string, length: number): string =>
+  text.slice(Math.max(0, text.length - length)).replace(/^[\udc00-\udfff]/, '');
+
 export const limitCharacterUpto = (text: string, length: number, isMarked?: boolean): string =>
   startOf(text, length) + (isMarked && text.length > length ? '...' : '');
 

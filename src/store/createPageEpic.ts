@@ -19,6 +19,7 @@ export interface PageSpec<A, R> {
     action: A,
     state: RootState,
   ): Cancelable<ApiResponse<R[]>>;
+  pageOf?(answer: ApiResponse<R[]>, page: number): ListPage<R>; // where more than a short page tells the last
   loading(action: A): AnyAction;
   success(action: A, page: ListPage<R>): AnyAction;
   failure(action: A, message: string): AnyAction;
@@ -33,7 +34,9 @@ export const createPageEpic = <A extends ListRequest, R>(type: string, spec: Pag
     loadingActionBuilder: spec.loading,
     requestPromiseBuilder(action, state, api) {
       const page = action.refresh ? 1 : spec.nextPage(action, state);
-      return spec.fetch(api, page, action, state).then(answer => listPageOf(answer, page, spec.perPage));
+      return spec
+        .fetch(api, page, action, state)
+        .then(answer => spec.pageOf?.(answer, page) ?? listPageOf(answer, page, spec.perPage));
     },
     successActionBuilder: spec.success,
     errorActionBuilder: (error, _state, action) =>

@@ -3,7 +3,6 @@ import { Observable } from 'rxjs';
 import { StorageManager } from '@/config/storage';
 
 import { getListState, getNestedListState } from './listState';
-import type { RootState } from './state';
 
 type ListGetters = Pick<ReturnType<typeof getNestedListState>, 'getLoadingState' | 'getIsLastPage'>;
 type ListAction = { filter?: unknown; refresh?: unknown };
@@ -12,12 +11,15 @@ const mayLoad = (list: ListGetters, { filter: name, refresh }: ListAction) =>
   refresh === true ||
   (list.getLoadingState(name as string) === 'idle' && !list.getIsLastPage(name as string));
 
-/** Whether a list may ask for a page: when it is at rest and has more, or for a refresh. */
-export const listRequestFilter = (getState: () => RootState, slice: string, action: ListAction): boolean =>
+/**
+ * Whether a list may ask for a page: when it is at rest and has more, or for a refresh. The state is the app's, or a
+ * slice that is made of such lists.
+ */
+export const listRequestFilter = (getState: () => object, slice: string, action: ListAction): boolean =>
   mayLoad(getListState(getState(), slice), action);
 
 export const nestedListRequestFilter = (
-  getState: () => RootState,
+  getState: () => object,
   slice: string,
   owner: number | string,
   action: ListAction,

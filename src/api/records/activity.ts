@@ -91,7 +91,10 @@ export interface ActivityCommentsRecord {
 }
 
 export type ActivityDeletedRecord = DeletedRecord<
-  Pick<ActivityRecord, 'id' | 'type' | 'activity_status' | 'primary_item_id' | 'comment_count'>
+  Pick<
+    ActivityRecord,
+    'id' | 'type' | 'activity_status' | 'primary_item_id' | 'comment_count' | 'bp_documents'
+  >
 >;
 
 export type ReactionAnswerRecord = Pick<

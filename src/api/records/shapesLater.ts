@@ -19,7 +19,7 @@ DeviceRecord: t! uuid; t secret_key device_token
 DetailsRecord: FilterTabRecord{} tabs nav; tp{} order_options privacy
 FilterTabRecord: tp! title; s count; t slug
 58: 59! previous
-59: n! id; t! type; n primary_item_id; t activity_status; s comment_count
+59: DocumentRecord[] bp_documents; n! id; t! type; n primary_item_id; t activity_status; s comment_count
 60: s favorite_count; nz reacted_id; t reacted_names; 32[] reacted_counts
 ActivityActionRecord: t! feedback; ActivityRecord activity
 ActivityCommentsRecord: ActivityRecord[]! comments; s level_comment_count

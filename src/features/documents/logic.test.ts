@@ -19,6 +19,7 @@ test.each([
   ['0123456789', 8, '012...89'],
   ['0123456789', 7, '01...89'],
   ['0123456789', 3, '...'],
+  ['0😀345678😀9', 7, '0...9'],
 ])('%s in %i signs: %s', (text, length, short) => expect(truncate(text, length)).toBe(short));
 
 test.each([

@@ -1,3 +1,4 @@
+import { endOf, startOf } from '@/common/text';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
 /** Cuts the middle out: the end of a file's name tells its kind. Lengths in UTF-16 units. */
@@ -7,7 +8,7 @@ export function truncate(text: string, length: number, separator?: string): stri
   const kept = length - gap.length;
   if (kept <= 0) return gap;
   const end = Math.floor(kept / 2);
-  return text.slice(0, kept - end) + gap + text.slice(text.length - end);
+  return startOf(text, kept - end) + gap + endOf(text, end);
 }
 
 /** From the width on that stands before it, in points. */

@@ -1,10 +1,11 @@
 import { Map } from 'immutable';
 
-import type { CommentRecord, PostRecord } from '@/api/records/blog';
+import type { PostRecord } from '@/api/records/blog';
 import { parseIntSafe, type Id } from '@/common/records';
-import type { DeletedComment } from '@/kits/comments/commentActions';
+import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -41,11 +42,11 @@ const store: Change<{ response: NormalizedPosts }> = (byId, { response }) =>
   byId.merge(response.entities.post ?? {});
 
 /** Blocks come as the site has them. What the phone knows of a bookmark, above all of a guest's, stays. */
-const storeOfBlock: Change<{ response: NormalizedPosts; block?: { type?: string } }> = (byId, action) =>
-  action.block?.type === 'fxapp/posts'
+const storeOfBlock: Change<WidgetLoaded> = (byId, { block, response }) =>
+  block.type === 'fxapp/posts'
     ? byId.mergeWith(
         (before, post) => ({ ...post, app_bookmark: before.app_bookmark ?? post.app_bookmark }),
-        action.response.entities.post ?? {},
+        (response as NormalizedPosts).entities.post ?? {},
       )
     : byId;
 
@@ -62,7 +63,7 @@ const toggleBookmark: Change<{ itemsType: string; item_id: Id }> = (byId, { item
       }))
     : byId;
 
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<PostsById> = {
   [ActionTypes.BLOG_REQUEST_SUCCESS]: store,
   [ActionTypes.BLOG_SINGLE_RELATED_POSTS_SUCCESS]: store,
   [ActionTypes.PROFILE_BLOG_REQUEST_SUCCESS]: store,
@@ -71,14 +72,14 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.BOOKMARKED_ITEMS_SUCCESS]: storeOfBookmarks,
   [ActionTypes.POST_FETCH_REQUEST]: storeOne,
   [ActionTypes.POST_FETCH_SUCCESS]: storeOne,
-  [ActionTypes.BLOG_COMMENT_SUCCESS]: (byId, { comment }: { comment: CommentRecord }) => {
+  [ActionTypes.BLOG_COMMENT_SUCCESS]: (byId, { comment }) => {
     const post = comment._embedded?.up?.[0];
     return change(byId, post?.id, () => ({ comments_count: String(post?.comments_count) }));
   },
-  [ActionTypes.BLOG_COMMENT_DELETE_SUCCESS]: (byId, { comment }: { comment: DeletedComment }) =>
+  [ActionTypes.BLOG_COMMENT_DELETE_SUCCESS]: (byId, { comment }) =>
     recount(byId, comment.post, -1 - (comment.children?.length ?? 0)),
-  [ActionTypes.ACTIVITY_REPLY_SUCCESS]: (byId, { blogId }: { blogId?: Id }) => recount(byId, blogId, 1),
-  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (byId, { blogId }: { blogId?: Id }) => recount(byId, blogId, -1),
+  [ActionTypes.ACTIVITY_REPLY_SUCCESS]: (byId, { blogId }) => recount(byId, blogId, 1),
+  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (byId, { blogId }) => recount(byId, blogId, -1),
   [ActionTypes.BOOKMARK_NEW_REQUESTED]: toggleBookmark,
   [ActionTypes.BOOKMARK_DELETE_REQUESTED]: toggleBookmark,
   [ActionTypes.BOOKMARK_NEW_FAILURE]: toggleBookmark,
@@ -87,7 +88,7 @@ const changes: Readonly<Record<string, Change<never>>> = {
 
 export const blogCache = withResetStateOnLogout(
   (state: BlogCacheState = { byId: Map() }, action: AnyAction): BlogCacheState => {
-    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    const byId = changedBy(changes, state.byId, action);
     return byId === state.byId ? state : { ...state, byId };
   },
 );

@@ -3,8 +3,10 @@ import { Map } from 'immutable';
 import type { AvatarUrls } from '@/api/records/common';
 import type { GroupRecord } from '@/api/records/groups';
 import { parseIntSafe, type Id } from '@/common/records';
+import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -50,8 +52,8 @@ interface Loaded {
 }
 const store: Change<Loaded> = (byId, { response }) => byId.merge(response.entities.groups ?? {});
 
-const storeOfBlock: Change<Loaded & { block?: { type?: string } }> = (byId, action) =>
-  action.block?.type === 'fxapp/groups' ? store(byId, action) : byId;
+const storeOfBlock: Change<WidgetLoaded> = (byId, { block, response }) =>
+  block.type === 'fxapp/groups' ? store(byId, { response: response as Loaded['response'] }) : byId;
 
 interface Threads {
   response: { entities: { messages?: Readonly<Record<string, WithGroup>> } };
@@ -97,16 +99,16 @@ const changeInvite: Change<{ parentId: Id; modifyAction: string }> = (byId, { pa
   return modifyAction === 'cancel' ? mergeIfCached(byId, parentId, () => ({ invite_id: 0 })) : byId;
 };
 
-/** Where a member was sent away, the answer counts those who stay. */
-const countAnew: Change<{ member?: WithGroup }> = (byId, { member }) => {
+/** Where a member was sent away, the answer carries the group and counts those who stay. */
+const countAnew: Change<{ member?: object }> = (byId, { member }) => {
   const group = embedded(member);
   return merge(byId, group?.id, group);
 };
 
 const unchangedBy = ['group-settings', 'forum', 'courses']; // their answers are no groups
 
-const save: Change<{ tab: string; id: Id; data: GroupRecord }> = (byId, { tab, id, data }) =>
-  unchangedBy.includes(tab) ? byId : byId.set(String(id), data);
+const save: Change<{ tab: string; id: Id; data: object }> = (byId, { tab, id, data }) =>
+  unchangedBy.includes(tab) ? byId : byId.set(String(id), data as GroupRecord);
 
 const setAvatar: Change<{ groupId: Id; media: AvatarUrls }> = (byId, { groupId, media }) =>
   mergeIfCached(byId, groupId, () => ({ avatar_urls: media }));
@@ -125,7 +127,6 @@ const markReported: Change<Reported> = (byId, { response }) => {
 
 interface Subscribed {
   filter: string;
-  item_id: Id;
   subscription?: { id: number; item_id: Id };
 }
 const subscribe: Change<Subscribed> = (byId, { filter, subscription }) =>
@@ -135,10 +136,10 @@ const subscribe: Change<Subscribed> = (byId, { filter, subscription }) =>
         subscribed_id: subscription.id,
       }))
     : byId;
-const unsubscribe: Change<Subscribed> = (byId, { filter, item_id: id }) =>
+const unsubscribe: Change<{ filter: string; item_id?: Id }> = (byId, { filter, item_id: id }) =>
   filter === 'group' ? mergeIfCached(byId, id, () => ({ is_subscribed: false, subscribed_id: 0 })) : byId;
 
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<GroupsById> = {
   [ActionTypes.GROUPS_FETCH_SUCCESS]: store,
   [ActionTypes.SUBGROUP_REQUEST_SUCCESS]: store,
   [ActionTypes.PROFILE_GROUPS_FETCH_SUCCESS]: store,
@@ -147,22 +148,20 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
   [ActionTypes.MESSAGES_FETCH_SUCCESS]: storeOfMessages,
   [ActionTypes.SOCIAL_GROUP_REQUEST_SUCCESS]: update,
-  [ActionTypes.SOCIAL_GROUP_REQUEST_FAILURE]: (byId, { id, isGone }: { id: Id; isGone: boolean }) =>
+  [ActionTypes.SOCIAL_GROUP_REQUEST_FAILURE]: (byId, { id, isGone }) =>
     isGone ? byId.delete(String(id)) : byId,
   [ActionTypes.GROUP_JOIN_SUCCESS]: update,
   [ActionTypes.GROUP_LEAVE_SUCCESS]: update,
-  [ActionTypes.GROUP_DELETE_SUCCESS]: (byId, { groupId }: { groupId: Id }) => byId.delete(String(groupId)),
+  [ActionTypes.GROUP_DELETE_SUCCESS]: (byId, { groupId }) => byId.delete(String(groupId)),
   [ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS]: joinOrLeave,
   [ActionTypes.GROUP_REQUEST_CREATE_SUCCESS]: changeRequest,
   [ActionTypes.GROUP_REQUEST_MODIFY_SUCCESS]: changeRequest,
   [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS]: changeInvite,
-  [ActionTypes.GROUP_COVER_UPLOAD_SUCCESS]: (
-    byId,
-    { groupId, media }: { groupId: Id; media: { image: string } },
-  ) => mergeIfCached(byId, groupId, () => ({ cover_url: media.image, cover_is_default: false })),
+  [ActionTypes.GROUP_COVER_UPLOAD_SUCCESS]: (byId, { groupId, media }) =>
+    mergeIfCached(byId, groupId, () => ({ cover_url: media.image, cover_is_default: false })),
   [ActionTypes.GROUP_IMAGE_UPLOAD_SUCCESS]: setAvatar,
   [ActionTypes.DELETE_PHOTO_SUCCESS]: setAvatar,
-  [ActionTypes.DELETE_COVER_SUCCESS]: (byId, { groupId }: { groupId: Id }) =>
+  [ActionTypes.DELETE_COVER_SUCCESS]: (byId, { groupId }) =>
     mergeIfCached(byId, groupId, () => ({ cover_url: '', cover_is_default: true })),
   [ActionTypes.GROUP_UPDATE_SUCCESS]: save,
   [ActionTypes.PROMOTING_SUCCESS]: countAnew,
@@ -174,8 +173,7 @@ const changes: Readonly<Record<string, Change<never>>> = {
 const initialCache: GroupsCacheState = { byId: Map() };
 
 function reduce(state = initialCache, action: AnyAction): GroupsCacheState {
-  const change = changes[action.type] as Change<AnyAction> | undefined;
-  const byId = change?.(state.byId, action) ?? state.byId;
+  const byId = changedBy(changes, state.byId, action);
   return byId === state.byId ? state : { byId };
 }
 

@@ -1,6 +1,19 @@
 import type { DocumentRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
-import { normalizeDocuments } from '@/kits/files/documentRecords';
+import { type NormalizedDocuments, normalizeDocuments } from '@/kits/files/documentRecords';
+import type { ListPage } from '@/store/listActions';
+
+interface Loaded {
+  response: NormalizedDocuments;
+}
+
+declare module '@/store/actions' {
+  interface ActionPayloads {
+    DOCUMENTS_FETCH_SUCCESS: Loaded;
+    PROFILE_DOCUMENTS_FETCH_SUCCESS: Loaded;
+    GROUP_DOCUMENTS_FETCH_SUCCESS: Loaded;
+  }
+}
 
 interface DocumentListSpec {
   owner?: 'userId' | 'groupId'; // field of the actions; without one the list is the site's
@@ -93,14 +106,11 @@ export const pageLoading = (list: DocumentListName, request: PageRequest) => ({
   type: documentLists[list].loading,
 });
 
-interface Page {
-  records: readonly DocumentRecord[];
-  page: number;
-  isLastPage: boolean;
-  count: number;
-}
-
-export const pageSuccess = (list: DocumentListName, request: PageRequest, { records, ...page }: Page) => ({
+export const pageSuccess = (
+  list: DocumentListName,
+  request: PageRequest,
+  { records, ...page }: ListPage<DocumentRecord>,
+) => ({
   ...placeOf(request),
   ...page,
   response: normalizeDocuments(records),

@@ -1,12 +1,12 @@
 import { Map } from 'immutable';
 
-import type { ActivityRecord } from '@/api/records/activity';
 import type { DocumentRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { type NormalizedDocuments, normalizeDocuments } from '@/kits/files/documentRecords';
 import type { NormalizedActivities } from '@/kits/posts/normalized';
-import type { AnyAction } from '@/store/actions';
+import type { ActionOf, AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
 import type { RootState } from '@/store/state';
@@ -48,16 +48,7 @@ const addToCount =
   (byId, { folderId, count }) =>
     change(byId, `f${folderId}`, before => ({ count: Math.max(0, (before.count ?? 0) + sign * count) }));
 
-interface Reported {
-  response: {
-    item_type?: string;
-    item_id?: Id;
-    hide_sitewide?: unknown;
-    _embedded?: { document?: readonly DocumentRecord[] };
-  };
-}
-
-const markReported: Change<Reported> = (byId, { response }) => {
+const markReported: Change<ActionOf<'REPORT_CONTENT_SUCCESS'>> = (byId, { response }) => {
   const { item_type: kind, item_id: id, hide_sitewide: isHidden, _embedded } = response;
   if (kind !== 'activity' || !_embedded?.document) return byId;
   if (isHidden) return change(byId, `d${id}`, () => ({ reported: true }));
@@ -66,33 +57,23 @@ const markReported: Change<Reported> = (byId, { response }) => {
   return change(byId, `d${id}`, () => ({ can_report: document.can_report, reported: document.reported }));
 };
 
-interface Deleted<R> {
-  response: { deleted?: unknown; previous: R };
-}
-
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<ById> = {
   [ActionTypes.DOCUMENTS_FETCH_SUCCESS]: store,
   [ActionTypes.PROFILE_DOCUMENTS_FETCH_SUCCESS]: store,
   [ActionTypes.GROUP_DOCUMENTS_FETCH_SUCCESS]: store,
   [ActionTypes.ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
   [ActionTypes.PROFILE_ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
   [ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
-  [ActionTypes.FOLDER_FETCH_SUCCESS]: ((byId, { document }) =>
-    byId.set(`f${document.id}`, document)) satisfies Change<{ document: DocumentRecord }>,
-  [ActionTypes.FOLDER_FETCH_FAIL]: ((byId, { id, isGone }) =>
-    isGone ? byId.remove(`f${id}`) : byId) satisfies Change<{ id: Id; isGone: boolean }>,
-  [ActionTypes.DOCUMENT_UPDATE_SUCCESS]: ((byId, { document }) =>
-    byId.has(documentKey(document)) ? byId.set(documentKey(document), document) : byId) satisfies Change<{
-    document: DocumentRecord;
-  }>,
-  [ActionTypes.DOCUMENT_DELETE_SUCCESS]: ((byId, { response }) =>
-    response.deleted ? byId.remove(documentKey(response.previous)) : byId) satisfies Change<
-    Deleted<DocumentRecord>
-  >,
-  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: ((byId, { response }) => {
+  [ActionTypes.FOLDER_FETCH_SUCCESS]: (byId, { document }) => byId.set(`f${document.id}`, document),
+  [ActionTypes.FOLDER_FETCH_FAIL]: (byId, { id, isGone }) => (isGone ? byId.remove(`f${id}`) : byId),
+  [ActionTypes.DOCUMENT_UPDATE_SUCCESS]: (byId, { document }) =>
+    byId.has(documentKey(document)) ? byId.set(documentKey(document), document) : byId,
+  [ActionTypes.DOCUMENT_DELETE_SUCCESS]: (byId, { response }) =>
+    response.deleted ? byId.remove(documentKey(response.previous)) : byId,
+  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (byId, { response }) => {
     const first = response.deleted ? response.previous?.bp_documents?.[0] : undefined;
     return first ? byId.remove(documentKey(first)) : byId;
-  }) satisfies Change<Deleted<ActivityRecord | undefined>>,
+  },
   [ActionTypes.DOCUMENT_INCREMENT_FILE_COUNT]: addToCount(1),
   [ActionTypes.DOCUMENT_DECREMENT_FILE_COUNT]: addToCount(-1),
   [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
@@ -102,7 +83,7 @@ const initialState: DocumentsCacheState = { byId: Map() };
 
 export const documentsCache = withResetStateOnLogout(
   (state: DocumentsCacheState = initialState, action: AnyAction): DocumentsCacheState => {
-    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    const byId = changedBy(changes, state.byId, action);
     return byId === state.byId ? state : { byId };
   },
 );

@@ -3,12 +3,13 @@ import { Map } from 'immutable';
 import type { TopicRecord } from '@/api/records/forums';
 import { parseIntSafe, type Id } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
-import { type AnyAction, isAction } from '@/store/actions';
+import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { type ReportAnswer, withReport } from './reported';
+import { withReport } from './reported';
 import type { NormalizedTopics } from './topicActions';
 
 type TopicsById = Map<string, TopicRecord>;
@@ -46,8 +47,10 @@ const change = (byId: TopicsById, id: Id | undefined, fields: (old: TopicRecord)
 const storeList: Change<{ response: NormalizedTopics }> = (byId, { response }) =>
   byId.merge(response.entities.topics ?? {});
 
-const storeBlock: Change<{ response: NormalizedTopics; block?: { type?: string } }> = (byId, action) =>
-  action.block?.type === BlockTypes.NORVEL_TOPICS ? storeList(byId, action) : byId;
+const storeBlock: Change<WidgetLoaded> = (byId, { block, response }) =>
+  block.type === BlockTypes.NORVEL_TOPICS
+    ? storeList(byId, { response: response as NormalizedTopics })
+    : byId;
 
 const store: Change<OfTopic> = (byId, { topic }) =>
   byId.update(String(topic.id), old => (old ? topicCreator(old, topic) : topic));
@@ -71,7 +74,7 @@ const recount = (byId: TopicsById, id: Id, difference: number) =>
 const favourite = turn('favorited');
 const subscription = turn('subscribed');
 
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<TopicsById> = {
   [ActionTypes.TOPICS_LOADING_SUCCESS]: storeList,
   [ActionTypes.PROFILE_TOPICS_REQUEST_SUCCESS]: storeList,
   [ActionTypes.TAG_TOPICS_REQUEST_SUCCESS]: storeList,
@@ -98,34 +101,27 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.TOPIC_UNFAVOURITE_SUCCESS]: store,
   [ActionTypes.TOPIC_SUBSCRIBE_SUCCESS]: store,
   [ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS]: store,
-  [ActionTypes.SINGLE_TOPIC_REQUEST_FAILURE]: (byId, { topicId, isGone }: { topicId: Id; isGone: boolean }) =>
+  [ActionTypes.SINGLE_TOPIC_REQUEST_FAILURE]: (byId, { topicId, isGone }) =>
     isGone ? byId.delete(String(topicId)) : byId,
-  [ActionTypes.TOPIC_TRASH_SUCCESS]: (byId, { topic }: OfTopic) => byId.delete(String(topic.id)),
-  [ActionTypes.TOPIC_MERGE_SUCCESS]: (byId, action: Destination & { topicId: Id }) =>
+  [ActionTypes.TOPIC_TRASH_SUCCESS]: (byId, { topic }) => byId.delete(String(topic.id)),
+  [ActionTypes.TOPIC_MERGE_SUCCESS]: (byId, action) =>
     storeDestination(byId.delete(String(action.topicId)), action),
   [ActionTypes.TOPIC_SPLIT_SUCCESS]: storeDestination,
   [ActionTypes.TOPIC_MOVE_SUCCESS]: storeDestination,
-  [ActionTypes.REPORT_CONTENT_SUCCESS]: (byId, { response }: { response?: ReportAnswer }) =>
-    withReport(byId, response, 'forum_topic', 'topic'),
-};
-
-function reduce(byId: TopicsById, action: AnyAction): TopicsById {
-  if (isAction(action, 'NEW_REPLY_SUCCESS')) {
-    const { reply, args } = action;
+  [ActionTypes.NEW_REPLY_SUCCESS]: (byId, { reply, args }) => {
     const counted = args.edit ? byId : recount(byId, reply.parent, 1);
     return args.tags === undefined
       ? counted
       : change(counted, reply.parent, () => ({ topic_tags: args.tags }));
-  }
-  if (isAction(action, 'REPLY_TRASH_SUCCESS')) {
-    const { parent, action_states: states } = action.reply;
-    return recount(byId, parent, states?.trash === false ? 1 : -1); // the same request brings a reply back
-  }
-  return changes[action.type]?.(byId, action as never) ?? byId;
-}
+  },
+  [ActionTypes.REPLY_TRASH_SUCCESS]: (byId, { reply: { parent, action_states: states } }) =>
+    recount(byId, parent, states?.trash === false ? 1 : -1), // the same request brings a reply back
+  [ActionTypes.REPORT_CONTENT_SUCCESS]: (byId, { response }) =>
+    withReport(byId, response, 'forum_topic', 'topic'),
+};
 
 export const topicCache = withResetStateOnLogout<TopicCacheState>((state = { byId: Map() }, action) => {
-  const byId = reduce(state.byId, action);
+  const byId = changedBy(changes, state.byId, action);
   return byId === state.byId ? state : { byId };
 });
 

@@ -41,6 +41,16 @@ type NamesOf<R> = {
 export type TopicOperation = NamesOf<'topic'>;
 export type ReplyOperation = NamesOf<'reply'>;
 
+type PrefixOf<N extends OperationName> = (typeof operations)[N]['prefix'];
+type Stage = 'IN_PROGRESS' | 'SUCCESS';
+type OnTopic = { [T in `${PrefixOf<TopicOperation>}_${Stage}`]: { topic: TopicRecord } } & {
+  [T in `${PrefixOf<TopicOperation>}_FAILURE`]: { topic: TopicRecord; errorCode: string };
+};
+
+declare module '@/store/actions' {
+  interface ActionPayloads extends OnTopic {}
+}
+
 export const onTopic = (name: TopicOperation, topic: TopicRecord) => ({
   type: `${operations[name].prefix}_REQUESTED`,
   topic,

@@ -1,7 +1,8 @@
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { isSameId } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
-import { holdsSame, noteSeen } from '@/store/sendOnce';
+import { areSame } from '@/kits/composer/editor/sameText';
+import { noteSeen } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 /** Discussions and replies that were begun, by the place where they belong. */
@@ -27,7 +28,6 @@ export const seenReplies = (replies: Iterable<ReplyRecord>, state: RootState) =>
 export const isAmong =
   (posts: Iterable<ReplyRecord | TopicRecord>, state: RootState) =>
   (text: string): boolean =>
-    [...posts].some(post => {
-      const posted = post.content?.raw ?? post.content?.rendered ?? '';
-      return isOwn(post, state) && holdsSame(posted, text) && holdsSame(text, posted);
-    });
+    [...posts].some(
+      post => isOwn(post, state) && areSame(post.content?.raw ?? post.content?.rendered ?? '', text),
+    );

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { limitCharacterUpto } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { StatusBarWrapper } from '@/config/statusBar';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -30,8 +31,6 @@ import { useGroupModel } from './useGroupModel';
 import { useOpenGroup } from './useOpenGroup';
 
 const longestTitle = 20; // letters
-const shortened = (title: string) =>
-  title.length > longestTitle ? `${title.slice(0, longestTitle)}...` : title;
 
 function useStatusBar(isActive: boolean) {
   const config = useAppSelector(state => state.config);
@@ -126,7 +125,7 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
     <View style={global.container}>
       <ScrollHeader
         navigation={navigation}
-        screenTitle={shortened(group.title)}
+        screenTitle={limitCharacterUpto(group.title, longestTitle, true)}
         headerProps={group.canPost && !isGone ? { headerAction } : undefined}
         loadingDeepLink={linking.loadingDeepLink !== null}
         disableContentAnimation

@@ -1,14 +1,25 @@
 import type { AlbumRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
-import { normalizeAlbums, normalizeMedia } from '@/kits/files/mediaRecords';
+import { type NormalizedAlbums, normalizeAlbums, normalizeMedia } from '@/kits/files/mediaRecords';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
 import type * as creators from './albumActions';
 
+type Created = { album: AlbumRecord; response: NormalizedAlbums };
+type Replaced = { albumId: Id; album: AlbumRecord };
+type PhotosGone = { albumId: Id; photoIds: readonly Id[] };
+
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {
-    PROFILE_ALBUM_DELETE_PHOTO_SUCCESS: { albumId: Id; photoIds: readonly Id[] };
+    CREATE_ALBUM_REQUEST_SUCCESS: Created;
+    CREATE_GROUP_ALBUM_REQUEST_SUCCESS: Created;
+    PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS: Replaced;
+    GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS: Replaced;
+    PROFILE_ALBUM_DELETE_PHOTO_SUCCESS: PhotosGone;
+    GROUP_ALBUM_DELETE_PHOTO_SUCCESS: PhotosGone;
+    PROFILE_ALBUMS_DELETE_SUCCESS: { albumIds: readonly Id[] };
+    GROUP_ALBUMS_DELETE_REQUEST_SUCCESS: { albumIds: readonly Id[] };
   }
 }
 

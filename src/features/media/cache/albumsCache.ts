@@ -5,6 +5,7 @@ import type { Id } from '@/common/records';
 import { isAmong, type NormalizedAlbums } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -12,6 +13,12 @@ type ById = Map<string, AlbumRecord>;
 
 interface AlbumsCacheState {
   byId: ById;
+}
+
+declare module '@/store/actions' {
+  interface ActionPayloads {
+    REFRESH_ALBUMS_CACHE: { response: NormalizedAlbums }; // for customers' code
+  }
 }
 
 declare module '@/store/state' {
@@ -51,7 +58,7 @@ const removeMedia: Change<{ albumId: Id; photoIds: readonly Id[] }> = (byId, { a
   return byId.set(String(albumId), { ...album, media: { ...album.media, medias } });
 };
 
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<ById> = {
   [ActionTypes.PROFILE_PHOTOS_ALBUM_REQUEST_SUCCESS]: store,
   [ActionTypes.GROUP_PHOTOS_ALBUM_REQUEST_SUCCESS]: store,
   [ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS]: store,
@@ -60,8 +67,8 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS]: replace,
   [ActionTypes.GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS]: replace,
   [ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS]: replacePage,
-  [ActionTypes.ALBUM_EDIT_SUCCESS]: ((byId, { albumId, album }) =>
-    albumId ? byId.set(String(albumId), album) : byId) satisfies Change<{ albumId?: Id; album: AlbumRecord }>,
+  [ActionTypes.ALBUM_EDIT_SUCCESS]: (byId, { albumId, album }) =>
+    albumId ? byId.set(String(albumId), album) : byId,
   [ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS]: remove,
   [ActionTypes.GROUP_ALBUMS_DELETE_REQUEST_SUCCESS]: remove,
   [ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS]: removeMedia,
@@ -72,7 +79,7 @@ const initialState: AlbumsCacheState = { byId: Map() };
 
 export const albumsCache = withResetStateOnLogout(
   (state: AlbumsCacheState = initialState, action: AnyAction): AlbumsCacheState => {
-    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    const byId = changedBy(changes, state.byId, action);
     return byId === state.byId ? state : { byId };
   },
 );

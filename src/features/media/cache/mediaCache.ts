@@ -5,6 +5,7 @@ import type { Id } from '@/common/records';
 import { isAmong, type MediaUpdates, type NormalizedMedia } from '@/kits/files/mediaRecords';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -22,6 +23,14 @@ interface Changing {
   before: CachedMedia;
   updates: readonly MediaUpdates[]; // in the order in which the member made them
   newest: MediaUpdates;
+}
+
+declare module '@/store/actions' {
+  interface ActionPayloads {
+    // For customers' code, which brings photos of its own with them.
+    PHOTOS_REQUEST_SUCCESS: { response: NormalizedMedia };
+    REFRESH_PHOTOS_CACHE: { response: NormalizedMedia };
+  }
 }
 
 declare module '@/store/state' {
@@ -68,7 +77,7 @@ const markReported: Change<Reported> = (byId, { response }) => {
   return media ? change(media.id, { can_report: media.can_report, reported: media.reported }) : byId;
 };
 
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<ById> = {
   [ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS]: replace,
   [ActionTypes.VIDEO_THUMB_DELETE_SUCCESS]: replace,
   [ActionTypes.PHOTOS_REQUEST_SUCCESS]: store,
@@ -84,14 +93,10 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.REFRESH_PHOTOS_CACHE]: store,
   [ActionTypes.PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS]: store,
   [ActionTypes.GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS]: store,
-  [ActionTypes.SELECT_SINGLE_PHOTO_SUCCESS]: ((byId, { photo }) =>
-    replace(byId, { photo: { ...photo, is_selected: true } as CachedMedia })) satisfies Change<{
-    photo: MediaRecord;
-  }>,
-  [ActionTypes.PHOTOS_DELETE_SUCCESS]: ((byId, { photoIds }) =>
-    photoIds?.length ? byId.filterNot(isAmong(photoIds)) : byId) satisfies Change<{
-    photoIds?: readonly Id[];
-  }>,
+  [ActionTypes.SELECT_SINGLE_PHOTO_SUCCESS]: (byId, { photo }) =>
+    replace(byId, { photo: { ...photo, is_selected: true } as CachedMedia }),
+  [ActionTypes.PHOTOS_DELETE_SUCCESS]: (byId, { photoIds }) =>
+    photoIds?.length ? byId.filterNot(isAmong(photoIds)) : byId,
   [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
 };
 
@@ -132,7 +137,7 @@ export const mediaCache = withResetStateOnLogout(
   (state: MediaCacheState = initialState, action: AnyAction): MediaCacheState => {
     const after = changed(state, action);
     if (after) return after;
-    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    const byId = changedBy(changes, state.byId, action);
     return byId === state.byId ? state : { ...state, byId };
   },
 );

@@ -1,7 +1,7 @@
 import type { DetailsRecord } from '@/api/records/common';
 import type { MediaRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
-import { normalizeMedia } from '@/kits/files/mediaRecords';
+import { type NormalizedMedia, normalizeMedia } from '@/kits/files/mediaRecords';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
@@ -9,7 +9,11 @@ import type * as creators from './listActions';
 import { type MediaListName, mediaLists, type SiteListName } from './mediaLists';
 
 declare module '@/store/actions' {
-  interface ActionPayloads extends PayloadsOf<typeof creators> {}
+  interface ActionPayloads extends PayloadsOf<typeof creators> {
+    PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS: { response: NormalizedMedia };
+    GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS: { response: NormalizedMedia };
+    SELECT_SINGLE_PHOTO_SUCCESS: { photo: MediaRecord };
+  }
 }
 
 interface Owner {

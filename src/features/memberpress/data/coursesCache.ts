@@ -5,6 +5,7 @@ import type { ProductRecord } from '@/api/records/purchases';
 import type { Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -40,25 +41,22 @@ const storeOfBlock: Change<{ response: unknown; block?: { type?: string } }> = (
 
 interface Sold {
   itemObject?: { id: Id } | null;
-  products: ProductRecord[];
+  products: readonly ProductRecord[];
 }
 const storeProducts: Change<Sold> = (byId, { itemObject, products }) => {
   if (!itemObject) return byId;
   const known = byId.get(String(itemObject.id))?._embedded;
-  return overlay(byId, itemObject.id, { _embedded: { ...known, iap_products: [products] } });
+  return overlay(byId, itemObject.id, { _embedded: { ...known, iap_products: [[...products]] } });
 };
 
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<MpCoursesById> = {
   [MPLMSActionTypes.MP_LMS_COURSES_REQUEST_SUCCESS]: store,
   [MPLMSActionTypes.MP_COURSES_BY_CATEGORY_SUCCESS]: store,
   [MPLMSActionTypes.MP_LMS_GROUP_COURSES_REQUEST_SUCCESS]: store,
   [MPLMSActionTypes.MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS]: store,
   [MPLMSActionTypes.MP_LMS_REFRESH_COURSES_CACHE]: store,
-  [MPLMSActionTypes.MP_LMS_FETCH_SINGLE_COURSE_SUCCESS]: (
-    byId,
-    { id, course }: { id: Id; course: MpCourseRecord },
-  ) => overlay(byId, id, course),
-  [MPLMSActionTypes.MP_LMS_START_COURSE_SUCCESS]: (byId, { id }: { id: Id }) =>
+  [MPLMSActionTypes.MP_LMS_FETCH_SINGLE_COURSE_SUCCESS]: (byId, { id, course }) => overlay(byId, id, course),
+  [MPLMSActionTypes.MP_LMS_START_COURSE_SUCCESS]: (byId, { id }) =>
     overlay(byId, id, { has_course_started: true }),
   [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
   [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
@@ -67,7 +65,7 @@ const changes: Readonly<Record<string, Change<never>>> = {
 
 export const coursesCache = withResetStateWithSettings(
   (state: MpCoursesCache = { byId: Map() }, action: AnyAction): MpCoursesCache => {
-    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    const byId = changedBy(changes, state.byId, action);
     return byId === state.byId ? state : { byId };
   },
 );

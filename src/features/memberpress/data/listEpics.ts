@@ -59,7 +59,7 @@ export const mpFetchCourse = createMpEpic(
   },
   {
     newestOf: ({ filter }) => filter,
-    mayAsk: (action, state) => listRequestFilter(() => state.mplms as never, 'courses', action),
+    mayAsk: (action, state) => listRequestFilter(() => state.mplms, 'courses', action),
   },
 );
 
@@ -89,7 +89,7 @@ export const mpFetchCourseByCategory = createMpEpic(
   {
     newestOf: ({ filter, categoryId }) => `${categoryId} ${filter}`,
     mayAsk: (action, state) =>
-      nestedListRequestFilter(() => state.mplms as never, 'coursesByCategory', action.categoryId, action),
+      nestedListRequestFilter(() => state.mplms, 'coursesByCategory', action.categoryId, action),
   },
 );
 

@@ -5,13 +5,13 @@ import { type Id, isSameId } from '@/common/records';
 import { holdsText } from '@/kits/composer/editor/html';
 import { createKeptText } from '@/kits/composer/editor/keptText';
 import { useReadText, useSetText } from '@/kits/composer/editor/richText';
+import { areSame } from '@/kits/composer/editor/sameText';
 import { asEditor } from '@/kits/composer/frame/textHandle';
 import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import type { TextHandle } from '@/kits/composer/types';
 import type { Thread } from '@/kits/messages/records';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector, useAppStore } from '@/store/hooks';
-import { holdsSame } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
@@ -48,8 +48,7 @@ const hasArrived = (state: RootState, conversation: string, hash: string, text: 
     ({ sender_id: sender, message, date_sent: date = '' }) =>
       isSameId(sender, state.auth.user?.user_id) &&
       utcTime(date) > Number(hash) - clockError &&
-      holdsSame(message?.rendered ?? '', text) &&
-      holdsSame(text, message?.rendered ?? ''),
+      areSame(message?.rendered ?? '', text),
   ) ?? false;
 
 /**

@@ -239,6 +239,12 @@ test('after a loss of the connection nothing is missing and nothing there twice'
   const { store, ask, site, listening, write, texts, state } = await signIn();
   store.dispatch(messagesSetThread(withBen));
   await ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  // Many phones come back at the same moment: that a site is busy says nothing of the member's rights.
+  await site.control.fault({
+    match: { method: 'POST', path: 'fenwix/v1/pusher/auth', body: { channel_name: channel } },
+    answer: { status: 429 },
+    times: 1,
+  });
   await site.control.drop();
   await write('Missed');
   store.dispatch(newMessageRequest({ id: withBen, message: 'Mine' }));
@@ -251,6 +257,7 @@ test('after a loss of the connection nothing is missing and nothing there twice'
     },
   );
   expect(getLiveMessagesByThreadId(state(), withBen)?.size ?? 0).toBe(0);
+  expect(isLiveMessagingEnabled(state())).toBe(true);
 });
 
 test('a site that refuses a conversation ends live messaging, one that has deleted it does not', async () => {

@@ -2,7 +2,7 @@ import { withQuery } from '@/api/query';
 
 import type { CourseSubFilters } from './courseActions';
 
-const perPage = 10;
+export const coursesPerPage = 10;
 
 interface Asked {
   page: number;
@@ -19,6 +19,6 @@ export function courseQuery({ page, order, searchTerm, subfilters }: Asked): str
     const values = subfilters?.[name] ?? [];
     return values.length > 0 ? [[`tutor-course-filter-${name}[]`, values]] : [];
   });
-  const query = { page, per_page: perPage, course_order: order, search: searchTerm };
+  const query = { page, per_page: coursesPerPage, course_order: order, search: searchTerm };
   return withQuery('', { ...query, ...Object.fromEntries(selections) }).slice(1);
 }

@@ -1,69 +1,45 @@
-import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
+import { catchError, filter, map, mergeMap, of } from 'rxjs';
 
 import type { TutorCourseRecord } from '@/api/records/tutor';
 import { errorToAction } from '@/common/errors';
-import { type Id, parseIntSafe } from '@/common/records';
+import { parseIntSafe } from '@/common/records';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
+import { createPageEpic, type PageSpec } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
-import type { ListPage, ListRequest } from '@/store/listActions';
+import type { ListRequest } from '@/store/listActions';
 import { getNestedNextPage, getNextPage, pageAfter } from '@/store/listState';
-import { newestOf, on } from '@/store/requests';
+import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import * as actionsOf from './courseActions';
-import { courseQuery } from './courseQuery';
+import { courseQuery, coursesPerPage } from './courseQuery';
 import { getTutorHeaders } from './tutorHeaders';
 import { getTutor } from './tutorSlice';
 
-interface PageSpec<A> {
-  ownerOf?(action: A): Id;
-  mayLoad?(action: A, state: RootState): boolean;
-  nextPage(action: A, state: RootState): number;
+type CoursesSpec<A> = Omit<PageSpec<A, TutorCourseRecord>, 'perPage' | 'fetch' | 'pageOf'> & {
   asked(action: A): Omit<Parameters<typeof courseQuery>[0], 'page'>;
-  loading(action: A): AnyAction;
-  success(action: A, page: ListPage<TutorCourseRecord>): AnyAction;
-  failure(action: A, message: string): AnyAction;
-}
+};
 
-/** Loads courses page by page. */
-const createPageEpic =
-  <T extends keyof ActionPayloads>(type: T, spec: PageSpec<ActionOf<T> & ListRequest>): Epic =>
-  (actions, store, { getApi }) =>
-    actions.pipe(
-      filter(on(type)),
-      map(action => action as unknown as ActionOf<T> & ListRequest),
-      filter(action => spec.mayLoad?.(action, store.getState()) ?? true),
-      newestOf(
-        action => `${spec.ownerOf?.(action)} ${action.filter}`,
-        action => {
-          const state = store.getState();
-          const page = action.refresh ? 1 : spec.nextPage(action, state);
-          const query = courseQuery({ page, ...spec.asked(action) });
-          return concat(
-            of(spec.loading(action)),
-            asObservable(getApi(state.config).getTutorCourses(query, getTutorHeaders(state))).pipe(
-              map(({ data, headers }) => {
-                const pages = parseIntSafe((headers as Record<string, unknown>)['x-wp-totalpages'], Infinity);
-                return spec.success(action, {
-                  records: data,
-                  page,
-                  isLastPage: page >= pages,
-                  count: data.length,
-                });
-              }),
-              catchError((error: unknown) =>
-                of(errorToAction(error, message => spec.failure(action, message))),
-              ),
-            ),
-          );
-        },
-      ),
-    );
+/** Loads courses page by page. Every answer tells how many pages there are. */
+const createCoursePageEpic = <T extends keyof ActionPayloads>(
+  type: T,
+  { asked, ...spec }: CoursesSpec<ActionOf<T> & ListRequest>,
+) =>
+  createPageEpic<ActionOf<T> & ListRequest, TutorCourseRecord>(type, {
+    ...spec,
+    perPage: coursesPerPage,
+    fetch: (api, page, action, state) =>
+      api.getTutorCourses(courseQuery({ page, ...asked(action) }), getTutorHeaders(state)),
+    pageOf({ data, headers }, page) {
+      const pages = parseIntSafe((headers as Record<string, unknown>)['x-wp-totalpages'], Infinity);
+      return { records: data, page, isLastPage: page >= pages, count: data.length };
+    },
+  });
 
-export const loadTutorCourses = createPageEpic('TUTOR_COURSES_REQUEST', {
-  mayLoad: (action, state) => listRequestFilter(() => getTutor(state) as never, 'courses', action),
+export const loadTutorCourses = createCoursePageEpic('TUTOR_COURSES_REQUEST', {
+  mayLoad: (action, state) => listRequestFilter(() => getTutor(state), 'courses', action),
   nextPage: ({ filter: order }, state) => getNextPage(getTutor(state), 'courses')(order),
   asked: ({ filter: order, searchTerm, subfilters }) => ({ order, searchTerm, subfilters }),
   loading: action => ({ ...actionsOf.tutorCoursesLoading(action), subFilter: action.subfilters }),
@@ -71,10 +47,10 @@ export const loadTutorCourses = createPageEpic('TUTOR_COURSES_REQUEST', {
   failure: actionsOf.tutorCoursesFail,
 });
 
-export const tutorLoadCoursesByCategoryRequest = createPageEpic('TUTOR_COURSES_BY_CATEGORY_REQUEST', {
+export const tutorLoadCoursesByCategoryRequest = createCoursePageEpic('TUTOR_COURSES_BY_CATEGORY_REQUEST', {
   ownerOf: ({ categoryId }) => categoryId,
   mayLoad: (action, state) =>
-    nestedListRequestFilter(() => getTutor(state) as never, 'coursesByCategory', action.categoryId, action),
+    nestedListRequestFilter(() => getTutor(state), 'coursesByCategory', action.categoryId, action),
   nextPage: ({ filter: list, categoryId }, state) =>
     getNestedNextPage(getTutor(state), 'coursesByCategory', categoryId)(list),
   asked: ({ filter: list, searchTerm, subfilters, categoryId }) => ({
@@ -90,10 +66,10 @@ export const tutorLoadCoursesByCategoryRequest = createPageEpic('TUTOR_COURSES_B
   failure: actionsOf.coursesByCategoryFail,
 });
 
-export const tutorLoadCoursesByTagRequest = createPageEpic('TUTOR_COURSES_BY_TAG_REQUEST', {
+export const tutorLoadCoursesByTagRequest = createCoursePageEpic('TUTOR_COURSES_BY_TAG_REQUEST', {
   ownerOf: ({ tagId }) => tagId,
   mayLoad: (action, state) =>
-    nestedListRequestFilter(() => getTutor(state) as never, 'coursesByTag', action.tagId, action),
+    nestedListRequestFilter(() => getTutor(state), 'coursesByTag', action.tagId, action),
   nextPage: ({ filter: list, tagId }, state) =>
     getNestedNextPage(getTutor(state), 'coursesByTag', tagId)(list),
   asked: ({ searchTerm, subfilters, tagId }) => ({

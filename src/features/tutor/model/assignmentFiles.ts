@@ -1,8 +1,8 @@
 import type { Translate } from '@/common/text';
+import { pickDocuments } from '@/kits/composer/pickers/pickers';
 import { convertBytesToUnits } from '@/kits/courses/fileSizes';
 import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
-import { picker } from '@/platform/picker';
 
 const office = 'application/vnd.openxmlformats-officedocument';
 
@@ -34,16 +34,11 @@ interface Selection {
 
 export async function handleAssignmentFileSelection({ t, handleSelection, settings }: Selection) {
   const { size, noOfFiles } = settings;
-  try {
-    const files = await picker.documents({ types: settings.type, multiple: settings.allowMultiSelection });
-    if (size && files.some(file => (file.size ?? 0) > size))
-      dialogs.alert(
-        t('newReply:fxMediaErrorTitle'),
-        t('assignment:fxMediaErrorMaxUploadSize', { file_size_limit: convertBytesToUnits(size) }),
-      );
-    else if (files.length > 0) handleSelection(noOfFiles ? files.slice(0, noOfFiles) : files);
-  } catch (error) {
-    if ((error as { code?: string }).code === 'DOCUMENT_PICKER_CANCELED') return;
-    dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
-  }
+  const files = await pickDocuments(t, { types: settings.type, multiple: settings.allowMultiSelection });
+  if (size && files.some(file => (file.size ?? 0) > size))
+    dialogs.alert(
+      t('newReply:fxMediaErrorTitle'),
+      t('assignment:fxMediaErrorMaxUploadSize', { file_size_limit: convertBytesToUnits(size) }),
+    );
+  else if (files.length > 0) handleSelection(noOfFiles ? files.slice(0, noOfFiles) : files);
 }

@@ -38,10 +38,10 @@ type Loading = {
   block: IdentifiedBlock;
   isLoaderDisplayed?: boolean;
 };
-type Success = {
+export type WidgetLoaded = {
   blockId: string;
   block: IdentifiedBlock;
-  response: unknown;
+  response: unknown; // depends on the block's type
   filter?: string; // which feed the posts are from
 };
 type Failure = {
@@ -55,12 +55,12 @@ type Failure = {
 export const widgetActions = {
   page: {
     loading: (payload: Loading) => make('BLOCK_CONTENT_DATA_LOADING', payload),
-    success: (payload: Success) => make('BLOCK_CONTENT_DATA_SUCCESS', payload),
+    success: (payload: WidgetLoaded) => make('BLOCK_CONTENT_DATA_SUCCESS', payload),
     failure: (payload: Failure) => make('BLOCK_CONTENT_DATA_FAILURE', payload),
   },
   group: {
     loading: (payload: Loading) => make('GROUP_BLOCK_CONTENT_DATA_LOADING', payload),
-    success: (payload: Success) => make('GROUP_BLOCK_CONTENT_DATA_SUCCESS', payload),
+    success: (payload: WidgetLoaded) => make('GROUP_BLOCK_CONTENT_DATA_SUCCESS', payload),
     failure: (payload: Failure) => make('GROUP_BLOCK_CONTENT_DATA_FAILURE', payload),
   },
 } as const;

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 
 import { isInPortraitMode } from '@/common/orientation';
-import { stripHTMLTags } from '@/common/text';
+import { startOf, stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import {
@@ -65,7 +65,7 @@ const iconSpace = 22 + 14; // points
 const arrowSpace = 18 + 14;
 const slowly = { duration: 300, easing: Easing.inOut(Easing.ease) };
 
-const shortened = (text: string) => (text.length > longText ? `${text.slice(0, longText - 1)}...` : text);
+const shortened = (text: string) => (text.length > longText ? `${startOf(text, longText - 1)}...` : text);
 
 /** The buttons make room while a long text is written. */
 function useRoom(isExpanded: boolean, isToolbarOpen: boolean, settings: Settings, buttons: number) {

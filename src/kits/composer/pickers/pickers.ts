@@ -1,3 +1,4 @@
+import { getErrorCode } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { dialogs } from '@/platform/dialogs';
 import { picker } from '@/platform/picker';
@@ -78,6 +79,17 @@ export const pickImage = (choice: Choice): Promise<void> =>
     if (isDropped) throw new PickError(EXCEEDS_MAX_SIZE_ERROR_MESSAGE);
   });
 
+/** Files of the phone. None when the member goes back, or has been told that it failed. */
+export async function pickDocuments(t: Translate, options?: Parameters<typeof picker.documents>[0]) {
+  try {
+    return await picker.documents(options);
+  } catch (error) {
+    if (getErrorCode(error) !== 'DOCUMENT_PICKER_CANCELED')
+      dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
+    return [];
+  }
+}
+
 interface DocumentChoice {
   t: Translate;
   handleDocSelection(documents: PickedDocument | readonly PickedDocument[]): void;
@@ -91,13 +103,7 @@ export async function pickFile({ t, handleDocSelection, allowMultiSelection = tr
     cancelIndex: 1,
   });
   if (chosen !== 0) return;
-  try {
-    const documents = await picker.documents({ multiple: allowMultiSelection });
-    const [first] = documents;
-    if (allowMultiSelection) handleDocSelection(documents);
-    else if (first) handleDocSelection(first);
-  } catch (error) {
-    if ((error as { code?: string }).code === 'DOCUMENT_PICKER_CANCELED') return;
-    dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
-  }
+  const documents = await pickDocuments(t, { multiple: allowMultiSelection });
+  const [first] = documents;
+  if (first) handleDocSelection(allowMultiSelection ? documents : first);
 }

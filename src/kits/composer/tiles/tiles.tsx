@@ -3,7 +3,7 @@ import type { ReactNode, RefObject } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import type { UploadRecord } from '@/api/records/media';
-import type { Translate } from '@/common/text';
+import { endOf, startOf, type Translate } from '@/common/text';
 import { BLACK_COLOR } from '@/config/theme/fixedColors';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -165,7 +165,7 @@ export const renderUploadedVideo = (items: readonly UploadRecord[], remove: Remo
 const longestName = 15;
 
 const shortened = (name = '') =>
-  name.length > longestName ? `${name.slice(0, 6)}...${name.slice(-6)}` : name;
+  name.length > longestName ? `${startOf(name, 6)}...${endOf(name, 6)}` : name;
 
 export const renderLocalFiles = (
   documents: readonly PickedDocument[],

@@ -4,6 +4,7 @@ import type { PresenceRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -25,23 +26,19 @@ interface WithRecipients {
 }
 const recipientsOf = ({ recipients }: WithRecipients) => Object.keys(recipients ?? {}).map(Number);
 
-type Listed<R> = (action: { response: R; block?: { type?: string } }) => readonly number[];
-const ofPage: Listed<{ result: readonly number[] }> = ({ response }) => response.result;
-const ofBlock: Listed<{ result: readonly number[] }> = ({ response, block }) =>
-  block?.type === 'fxapp/members' ? response.result : [];
-const ofGroup: Listed<readonly { id: number }[]> = ({ response }) => response.map(({ id }) => id);
-const ofThreads: Listed<{ entities: { messages?: Readonly<Record<string, WithRecipients>> } }> = ({
-  response,
-}) => Object.values(response.entities.messages ?? {}).flatMap(recipientsOf);
-const ofThread: Listed<WithRecipients> = ({ response }) => recipientsOf(response);
+interface Page {
+  result: readonly number[];
+}
 
-const listed: Readonly<Record<string, Listed<never>>> = {
-  [ActionTypes.MEMBERS_FETCH_SUCCESS]: ofPage,
-  [ActionTypes.FRIENDS_FETCH_SUCCESS]: ofPage,
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: ofBlock,
-  [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS]: ofGroup,
-  [ActionTypes.MESSAGES_FETCH_SUCCESS]: ofThreads,
-  [ActionTypes.THREAD_RECIPIENTS_SUCCESS]: ofThread,
+const listed: Changes<Set<number>> = {
+  [ActionTypes.MEMBERS_FETCH_SUCCESS]: (ids, { response }) => ids.union(response.result),
+  [ActionTypes.FRIENDS_FETCH_SUCCESS]: (ids, { response }) => ids.union(response.result),
+  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: (ids, { response, block }) =>
+    block.type === 'fxapp/members' ? ids.union((response as Page).result) : ids,
+  [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS]: (ids, { response }) => ids.union(response.map(({ id }) => id)),
+  [ActionTypes.MESSAGES_FETCH_SUCCESS]: (ids, { response }) =>
+    ids.union(Object.values(response.entities.messages ?? {}).flatMap(recipientsOf)),
+  [ActionTypes.THREAD_RECIPIENTS_SUCCESS]: (ids, { response }) => ids.union(recipientsOf(response)),
 };
 
 function onlineUsers(state: Map<string, PresenceRecord> = Map(), action: AnyAction) {
@@ -54,8 +51,7 @@ function onlineUsers(state: Map<string, PresenceRecord> = Map(), action: AnyActi
 export const userPresence = withResetStateOnLogout(
   combineSlices<UserPresenceState>({
     onlineUsers,
-    userIdsForOnlineStatus: (ids = Set<number>(), action) =>
-      ids.union(listed[action.type]?.(action as never) ?? []),
+    userIdsForOnlineStatus: (ids = Set<number>(), action) => changedBy(listed, ids, action),
   }),
 );
 

@@ -2,8 +2,10 @@ import { Map } from 'immutable';
 
 import type { MemberRecord } from '@/api/records/members';
 import { isEqual, type Id } from '@/common/records';
+import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { updateUserAvatars, updateUserCover, withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -15,6 +17,13 @@ export type UsersById = Map<string, MemberRecord>;
 /** The latest copy of every member whom any feature has met, by the id as text. */
 interface UsersCacheState {
   byId: UsersById;
+}
+
+declare module '@/store/actions' {
+  interface ActionPayloads {
+    USERS_LOADED: Normalized;
+    SETTINGS_PUSH_SUCCESS: { user?: Member }; // for customers' code
+  }
 }
 
 declare module '@/store/state' {
@@ -71,8 +80,8 @@ const blocks: Readonly<Record<string, Change<Normalized>>> = {
   'fxapp/activity': putAuthors,
   'fxapp/members': putUsers,
 };
-const putOfBlock: Change<Normalized & { block?: { type?: string } }> = (byId, action) =>
-  blocks[action.block?.type ?? '']?.(byId, action) ?? byId;
+const putOfBlock: Change<WidgetLoaded> = (byId, { block, response }) =>
+  blocks[block.type]?.(byId, { response: response as Normalized['response'] }) ?? byId;
 
 const putListed: Change<{ members?: readonly Member[] }> = (byId, { members }) => put(byId, members ?? []);
 
@@ -111,7 +120,7 @@ const picture =
         : updateUserAvatars(member, isDefault ? { ...media, is_default: true } : { ...media }),
     );
 
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<UsersById> = {
   [ActionTypes.USERS_LOADED]: putUsers,
   [ActionTypes.MEMBERS_FETCH_SUCCESS]: putMembers,
   [ActionTypes.FRIENDS_FETCH_SUCCESS]: putMembers,
@@ -141,7 +150,7 @@ const changes: Readonly<Record<string, Change<never>>> = {
 const initialCache: UsersCacheState = { byId: Map() };
 
 function reduce(state = initialCache, action: AnyAction): UsersCacheState {
-  const byId = (changes[action.type] as Change<AnyAction> | undefined)?.(state.byId, action) ?? state.byId;
+  const byId = changedBy(changes, state.byId, action);
   return byId === state.byId ? state : { byId };
 }
 

@@ -1,6 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResets } from '@/store/reducerHelpers';
 
 import type { CachedActivity } from '../records';
@@ -27,25 +28,8 @@ declare module '@/store/state' {
   }
 }
 
-type OwnType =
-  | 'ACTIVITIES_FETCH_SUCCESS'
-  | 'PROFILE_ACTIVITIES_FETCH_SUCCESS'
-  | 'GROUP_ACTIVITIES_FETCH_SUCCESS'
-  | 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'
-  | 'ACTIVITY_FETCH_SUCCESS'
-  | 'ACTIVITY_FETCH_FAILURE'
-  | 'ACTIVITY_NEW_SUCCESS'
-  | 'ACTIVITY_PIN_SUCCESS'
-  | 'ACTIVITY_NOTIFICATION_STATUS_SUCCESS'
-  | 'ACTIVITY_COMMENT_CLOSE_SUCCESS'
-  | 'ACTIVITY_COMMENT_LOADING'
-  | 'ACTIVITY_COMMENT_FAILURE'
-  | 'ACTIVITY_COMMENT_RESET'
-  | 'ACTIVITY_COMMENT_SUCCESS'
-  | 'ACTIVITY_REPLY_SUCCESS'
-  | 'ACTIVITY_DELETE_SUCCESS';
-
-const changes: { [T in OwnType]: (byId: ById, action: ActionOf<T>) => ById } = {
+const changes: Changes<ById> = {
+  ...changesByOthers,
   ACTIVITIES_FETCH_SUCCESS: storeList,
   PROFILE_ACTIVITIES_FETCH_SUCCESS: storeList,
   GROUP_ACTIVITIES_FETCH_SUCCESS: storeList,
@@ -70,11 +54,6 @@ const changes: { [T in OwnType]: (byId: ById, action: ActionOf<T>) => ById } = {
   ACTIVITY_COMMENT_SUCCESS: addCommentPage,
   ACTIVITY_REPLY_SUCCESS: storeThread,
   ACTIVITY_DELETE_SUCCESS: (byId, { id, response }) => removeActivity(byId, id, response),
-};
-
-const changeOf: Readonly<Record<string, (byId: ById, action: never) => ById>> = {
-  ...changesByOthers,
-  ...changes,
 };
 
 const initialState: ActivitiesCacheState = { byId: Map() };
@@ -161,7 +140,7 @@ function goneAfter(gone: Set<string> | undefined, action: AnyAction) {
 function reduce(state: ActivitiesCacheState = initialState, action: AnyAction): ActivitiesCacheState {
   const changed = edited(state, action) ?? reacted(state, action);
   if (changed) return changed;
-  const byId = changeOf[action.type]?.(state.byId, action as never) ?? state.byId;
+  const byId = changedBy(changes, state.byId, action);
   const failed = failedAfter(state.failed, action);
   const gone = goneAfter(state.gone, action);
   const isSame = byId === state.byId && failed === state.failed && gone === state.gone;

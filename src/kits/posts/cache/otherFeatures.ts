@@ -2,7 +2,9 @@ import type { ActivityRecord } from '@/api/records/activity';
 import type { MediaRecord } from '@/api/records/media';
 import type { BlockedMemberRecord } from '@/api/records/moderation';
 import type { Id } from '@/common/records';
+import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import { ActionTypes } from '@/store/actionTypes';
+import type { Changes } from '@/store/changes';
 
 import type { CachedActivity } from '../records';
 import { type ById, changeCached, setFields, storeRecords } from './changes';
@@ -20,8 +22,8 @@ const store: Change<Loaded> = (byId, { response: { entities } }) =>
   storeRecords(storeRecords(byId, entities.activities), entities.comments);
 
 /** Blocks of app pages hold all kinds of things. */
-const storeOfBlock: Change<Loaded & { block?: { type?: string } }> = (byId, action) =>
-  action.block?.type === 'fxapp/activity' ? store(byId, action) : byId;
+const storeOfBlock: Change<WidgetLoaded> = (byId, { block, response }) =>
+  block.type === 'fxapp/activity' ? store(byId, { response: response as Loaded['response'] }) : byId;
 
 /** Photos and videos bring the posts they belong to. */
 const storeOfMedia: Change<MediaLoaded> = (byId, { response }) => {
@@ -106,7 +108,7 @@ const removePoll: Change<{ payload: { id: number } }> = (byId, { payload }) => {
 };
 
 /** What other features load and change is kept here too. Their actions are read as far as posts are concerned. */
-export const changesByOthers: Readonly<Record<string, Change<never>>> = {
+export const changesByOthers: Changes<ById> = {
   [ActionTypes.PHOTO_ACTIVITY_FETCH_SUCCESS]: store,
   [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
   [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,

@@ -1,6 +1,7 @@
 import { normalize } from 'normalizr';
 import { catchError, EMPTY, finalize, map, mergeMap, of } from 'rxjs';
 
+import type { MemberRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
 import { removeDuplicates } from '@/common/records';
 import { getUsersMap } from '@/kits/people/users/usersCache';
@@ -33,6 +34,9 @@ function authorsIn(action: AnyAction): (number | undefined)[] {
   return [];
 }
 
+const normalizeUsers = (records: readonly MemberRecord[]) =>
+  normalize<MemberRecord, { users?: Record<string, MemberRecord> }, number[]>(records, users);
+
 const mostMembers = 100;
 
 /** Rows and headers of courses name their authors, of whom the site sends the ids alone. */
@@ -55,7 +59,7 @@ export const loadUsersToCache: Epic = (actions, store, { getApi }) => {
         ? getApi(config).getUsers(query)
         : getApi(config).fetchMembers(query);
       return asObservable(request).pipe(
-        map(records => makeAction(ActionTypes.USERS_LOADED, { response: normalize(records, users) })),
+        map(records => makeAction(ActionTypes.USERS_LOADED, { response: normalizeUsers(records) })),
         catchError((error: unknown) =>
           of(
             errorToAction(error, message =>

@@ -1,9 +1,10 @@
 import { Map } from 'immutable';
 
 import type { CourseRecord } from '@/api/records/learndash';
+import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AnyAction } from '@/store/actions';
-import type { ActionOf } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { changedBy, type Changes } from '@/store/changes';
 import { withResets } from '@/store/reducerHelpers';
 
 import type { CourseReference, NormalizedCourses } from './courseActions';
@@ -32,13 +33,10 @@ const storeAll = (byId: ById, { entities }: NormalizedCourses): ById =>
 const storePage: Change<{ response: NormalizedCourses }> = (byId, { response }) => storeAll(byId, response);
 
 /** Widgets bring shorter records: what is known of a course stays. */
-const storeWidget: Change<{ response: NormalizedCourses; block?: { type?: string } }> = (
-  byId,
-  { response, block },
-) =>
-  block?.type === 'fxapp/courses'
+const storeWidget: Change<WidgetLoaded> = (byId, { response, block }) =>
+  block.type === 'fxapp/courses'
     ? byId.withMutations(all => {
-        for (const [id, record] of Object.entries(response.entities.courses ?? {}))
+        for (const [id, record] of Object.entries((response as NormalizedCourses).entities.courses ?? {}))
           all.update(id, cached => ({ ...record, ...cached }));
       })
     : byId;
@@ -59,22 +57,19 @@ const storeOne: Change<{ course: CourseRecord }> = (byId, { course }) =>
     ...(cached?.members && { members: cached.members }),
   }));
 
-const changes: Readonly<Record<string, Change<never>>> = {
+const changes: Changes<ById> = {
   [ActionTypes.COURSES_REQUEST_SUCCESS]: storePage,
   [ActionTypes.PROFILE_COURSES_REQUEST_SUCCESS]: storePage,
   [ActionTypes.GROUP_COURSES_REQUEST_SUCCESS]: storePage,
   [ActionTypes.COURSES_BY_CATEGORY_REQUEST_SUCCESS]: storePage,
   [ActionTypes.REFRESH_COURSES_CACHE]: storePage,
-  [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (
-    byId,
-    { coursesNormalized }: ActionOf<'COURSE_CATEGORIES_REQUEST_SUCCESS'>,
-  ) => storeAll(byId, coursesNormalized),
+  [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (byId, { coursesNormalized }) =>
+    storeAll(byId, coursesNormalized),
   [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeWidget,
   [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeWidget,
   SINGLE_TOPIC_COMPLETE_SUCCESS: noteProgress,
   SINGLE_LESSON_LOAD_SUCCESS: noteProgress,
-  SINGLE_COURSE_MEMBERS_SUCCESS: (byId, { id, members }: ActionOf<'SINGLE_COURSE_MEMBERS_SUCCESS'>) =>
-    updateCached(byId, id, { members: [...members] }),
+  SINGLE_COURSE_MEMBERS_SUCCESS: (byId, { id, members }) => updateCached(byId, id, { members: [...members] }),
   SINGLE_COURSE_LOAD_SUCCESS: storeOne,
   SINGLE_COURSE_ENROLL_SUCCESS: storeOne,
 };
@@ -82,8 +77,7 @@ const changes: Readonly<Record<string, Change<never>>> = {
 const initialCache: CoursesCacheState = { byId: Map() };
 
 function reduce(state = initialCache, action: AnyAction): CoursesCacheState {
-  const change = changes[action.type] as Change<AnyAction> | undefined;
-  const byId = change?.(state.byId, action) ?? state.byId;
+  const byId = changedBy(changes, state.byId, action);
   return byId === state.byId ? state : { byId };
 }
 

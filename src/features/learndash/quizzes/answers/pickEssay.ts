@@ -1,5 +1,6 @@
 import { imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
+import { pickDocuments } from '@/kits/composer/pickers/pickers';
 import { dialogs } from '@/platform/dialogs';
 import { picker } from '@/platform/picker';
 
@@ -13,14 +14,8 @@ async function pickMedia(): Promise<PickedFile | undefined> {
 }
 
 async function pickDocument(): Promise<PickedFile | undefined> {
-  try {
-    const [file] = await picker.documents();
-    return file;
-  } catch (error) {
-    if ((error as { code?: string }).code !== 'DOCUMENT_PICKER_CANCELED')
-      dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
-    return undefined;
-  }
+  const [file] = await pickDocuments(t);
+  return file;
 }
 
 const pickers = [pickMedia, pickDocument];

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { AssignmentRecord, AssignmentUploadRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
-import type { Translate } from '@/common/text';
+import { startOf, type Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { percentText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -48,7 +48,7 @@ const AssignmentsHeader = ({ global, totalAssignments: total, approved }: Header
 );
 
 const longestName = 20;
-const shortName = (name = '') => (name.length > longestName ? `${name.slice(0, longestName)} ...` : name);
+const shortName = (name = '') => (name.length > longestName ? `${startOf(name, longestName)} ...` : name);
 
 function UploadRow({ upload, cancel }: { upload: UploadState; cancel(): void }) {
   const { global, colors } = useTheme();

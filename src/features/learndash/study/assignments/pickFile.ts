@@ -2,10 +2,9 @@ import type { AssignmentUploadRecord } from '@/api/records/learndash';
 import { getMimeType, imageToFile } from '@/common/files';
 import type { Translate } from '@/common/text';
 import { listText, sizeText } from '@/config/languages/wording';
-import { pickImage } from '@/kits/composer/pickers/pickers';
+import { pickDocuments, pickImage } from '@/kits/composer/pickers/pickers';
 import { convertBytesToMB, getFilesMimeTypes } from '@/kits/courses/fileSizes';
 import { dialogs } from '@/platform/dialogs';
-import { picker } from '@/platform/picker';
 
 import type { UploadFile } from '../data/assignmentActions';
 
@@ -40,16 +39,11 @@ const refuseKind = (choice: Choice) =>
 
 async function getFile(choice: Choice) {
   const { t, settings, handleDocSelection } = choice;
-  try {
-    const [file] = await picker.documents();
-    if (!file) return;
-    if (!isKindAllowed(file.name, settings)) refuseKind(choice);
-    else if (isSizeAllowed(file.size, settings)) handleDocSelection(file);
-    else refuse(choice, t('assignment:fxMediaErrorMaxUploadSize', limitText(settings)));
-  } catch (error) {
-    if ((error as { code?: string }).code !== 'DOCUMENT_PICKER_CANCELED')
-      refuse(choice, t('newReply:fxMediaErrorMessage'));
-  }
+  const [file] = await pickDocuments(t);
+  if (!file) return;
+  if (!isKindAllowed(file.name, settings)) refuseKind(choice);
+  else if (isSizeAllowed(file.size, settings)) handleDocSelection(file);
+  else refuse(choice, t('assignment:fxMediaErrorMaxUploadSize', limitText(settings)));
 }
 
 const pickFromGallery = (choice: Choice) =>

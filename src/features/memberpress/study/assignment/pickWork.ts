@@ -2,10 +2,9 @@ import type { MpAssignmentRecord } from '@/api/records/memberpress';
 import { getMimeType, imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { listText, sizeText } from '@/config/languages/wording';
-import { pickImage } from '@/kits/composer/pickers/pickers';
+import { pickDocuments, pickImage } from '@/kits/composer/pickers/pickers';
 import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
-import { picker } from '@/platform/picker';
 
 import { apiTypeToMimeType, convertBytesToMB, extensionsOf } from '../../data/fileTypes';
 
@@ -44,13 +43,8 @@ const fromGallery = (kinds: Kinds, onPick: (file: FilePart) => void) =>
   });
 
 async function fromDocuments(kinds: Kinds, onPick: (file: FilePart) => void) {
-  try {
-    const [file] = await picker.documents();
-    if (file) take(file, kinds, onPick);
-  } catch (error) {
-    if ((error as { code?: string }).code !== 'DOCUMENT_PICKER_CANCELED')
-      refuse(t('newReply:fxMediaErrorMessage'));
-  }
+  const [file] = await pickDocuments(t);
+  if (file) take(file, kinds, onPick);
 }
 
 /** One file of the kinds that the assignment takes. */

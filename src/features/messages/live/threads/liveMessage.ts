@@ -1,7 +1,7 @@
 import type { LiveDocumentRecord, LiveMediaRecord } from '@/api/records/live';
 import type { DocumentUploadRecord } from '@/api/records/media';
 import { formatDate, getUTCDateTime } from '@/common/dates';
-import { stripHTMLTags } from '@/common/text';
+import { startOf, stripHTMLTags } from '@/common/text';
 import type { PhotoUpload } from '@/kits/composer/types';
 import type { MessageParams, Uploaded } from '@/kits/messages/records';
 import type { RootState } from '@/store/state';
@@ -91,7 +91,7 @@ export function constructLiveMessage(
     hash: String(hash),
     id: hash,
     content: message,
-    excerpt: stripHTMLTags(message).slice(0, excerptLength),
+    excerpt: startOf(stripHTMLTags(message), excerptLength),
     sender_id: id,
     sender_name: name || displayName || '',
     sender_link: link,

@@ -4,7 +4,7 @@ import type { Cancelable } from '@/api/cancelable';
 import type { AfterAjaxRecord } from '@/api/records/live';
 import type { ThreadRecord } from '@/api/records/messages';
 import { fromPhp, type Id } from '@/common/records';
-import { stripHTMLTags } from '@/common/text';
+import { startOf, stripHTMLTags } from '@/common/text';
 import { messagesCountUpdateForLiveMessage } from '@/kits/messages/messageActions';
 import type { StoredLiveMessage, Thread } from '@/kits/messages/records';
 import { asObservable } from '@/store/createEpic';
@@ -69,7 +69,7 @@ const confirmed = ({ id, sender_id: sender }: Message, threadId: Id, api: Api): 
       return {
         ...message,
         content,
-        excerpt: stripHTMLTags(content).trim().slice(0, excerptLength),
+        excerpt: startOf(stripHTMLTags(content).trim(), excerptLength),
         date: date_sent,
         media: bp_media_ids,
         video: bp_videos,
