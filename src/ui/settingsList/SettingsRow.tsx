@@ -114,7 +114,9 @@ function Title({ index, row, list, isColumn }: Props & { isColumn: boolean }) {
         Default={TitleComponent}
         index={index}
         title={row.title}
-        styles={{ title: [ownStyle, !isColumn && !row.titleInfoComponent && styles.title] }}
+        styles={{
+          title: [ownStyle, !isColumn && (row.titleInfoComponent ? styles.shortened : styles.title)],
+        }}
       />
       {row.titleInfo ? (
         <Text
@@ -217,7 +219,8 @@ const styles = StyleSheet.create({
   apart: { marginStart: 18 },
   column: { flex: 1, flexDirection: 'column', justifyContent: 'center' },
   row: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  title: { flex: 1, alignSelf: 'center' },
+  title: { flex: 1, minWidth: 0, alignSelf: 'center' }, // a long word breaks, in browsers too
+  shortened: { flexShrink: 1, minWidth: 0 }, // leaves what stands after it, and the arrow, in sight
   centred: { alignSelf: 'center' },
   editable: { flex: 1, textAlign: 'right', marginEnd: 15 },
   arrow: { width: 28, height: 28 },

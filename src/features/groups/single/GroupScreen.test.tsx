@@ -16,10 +16,11 @@ import { register } from './register';
 registerGroups();
 register();
 
-async function open(params: object) {
+async function open(params: object, platform?: object) {
   configure({ asyncUtilTimeout: 8000 });
   await initI18n();
   const site = await startSite();
+  if (platform) await site.control.settings({ settings: { _embedded: { fx_settings: [{ platform }] } } });
   const { store } = await createMemberStore(site.url, 'nia');
   const show = () => renderStack(store, { GroupsSingleScreen: SocialGroupsSingleScreen }, params);
   return { site, store, show };
@@ -32,6 +33,22 @@ test('a group of which a link knows only the id can be asked for again, and stay
   fireEvent.click(await screen.findByText('Try again'));
   expect(await screen.findByText(/^This group is private/)).toBeTruthy();
   expect(screen.queryByText('Members')).toBeNull();
+});
+
+test('a site without posts has groups that end with what they do offer', async () => {
+  const { site, show } = await open(
+    { group: { id: 100_001 } },
+    {
+      'bp-active-components': ['groups', 'members'],
+      fx_enable_activity_topics: true,
+      fx_enable_group_topics: true,
+    },
+  );
+  show();
+  expect(await screen.findByText('Members')).toBeTruthy();
+  expect(screen.queryByText('All topics')).toBeNull();
+  expect(screen.queryByText(/^Share what/)).toBeNull();
+  expect(await site.control.log({ match: { path: 'fenwix/v1/activity' } })).toHaveLength(0);
 });
 
 test('links lead from one group to another, and to a topic of the same', async () => {

@@ -15,7 +15,7 @@ import { type TopicOption, TopicOptions } from '@/kits/posts/topics/TopicOptions
 import { useLinking } from '@/navigation/links/useLinking';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
-import { isPlatformSettingEnabled } from '@/store/platformSettings';
+import { isActivityComponentEnabled, isPlatformSettingEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { Icon } from '@/ui/icons/Icon';
@@ -95,6 +95,9 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
   } = useOpenGroup(route.params.group, navigation, route.key);
   const { group, mayRead } = useGroupModel(record, navigation);
   const { topicId, setTopic, isOpen, close, chip } = useTopic(route.params.topic);
+  const CustomFeed = getExternalCodeSetup().socialGroupSingleApi.GroupActivitiesComponent;
+  // Sites can have groups without posts: members, discussions and files are then all there is.
+  const hasFeed = useAppSelector(isActivityComponentEnabled) || Boolean(CustomFeed);
   const changingList = useAppSelector(getChangingListState);
   const isAsking = useAppSelector(state => state.groupTabs.loading);
   const groupId = Number(group.id);
@@ -106,8 +109,8 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
   const top = (
     <GroupTop
       {...{ navigation, linking, record, group, parent, mayRead }}
-      topicChip={chip || undefined}
-      onPost={openPrompt}
+      topicChip={(hasFeed && chip) || undefined}
+      onPost={hasFeed ? openPrompt : undefined}
     />
   );
   const page = () => {
@@ -117,7 +120,7 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
     return (
       <>
         {top}
-        <Locked />
+        {mayRead ? null : <Locked />}
       </>
     );
   };
@@ -126,14 +129,14 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
       <ScrollHeader
         navigation={navigation}
         screenTitle={limitCharacterUpto(group.title, longestTitle, true)}
-        headerProps={group.canPost && !isGone ? { headerAction } : undefined}
+        headerProps={group.canPost && hasFeed && !isGone ? { headerAction } : undefined}
         loadingDeepLink={linking.loadingDeepLink !== null}
         disableContentAnimation
         disableBackgroundAnimation
       />
-      {isKnown && mayRead && !isGone ? (
+      {isKnown && mayRead && !isGone && hasFeed ? (
         <HookComponent
-          Custom={getExternalCodeSetup().socialGroupSingleApi.GroupActivitiesComponent}
+          Custom={CustomFeed}
           Default={GroupActivities}
           {...{ navigation, linking, route, group, topicId, bottomInset, headerAction, global, colors }}
           onRefresh={load}

@@ -26,7 +26,7 @@ interface Props {
   parent?: GroupRecord;
   mayRead: boolean;
   topicChip?: GroupTab;
-  onPost(options: { openSelectMedia: boolean }): void;
+  onPost?(options: { openSelectMedia: boolean }): void; // where there are posts
   linking: Linking;
   navigation: ScreenNavigation;
 }
@@ -74,7 +74,7 @@ export function GroupTop({ record, group, parent, mayRead, topicChip, onPost, li
       />
       {mayRead ? (
         <>
-          {mayPost ? (
+          {mayPost && onPost ? (
             <>
               <View style={global.separator} />
               <ShareThoughts canPostImage={group.canCreateMedia} headerAction={onPost} />

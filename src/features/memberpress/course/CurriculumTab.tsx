@@ -20,6 +20,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { EmptyList } from '@/ui/loaders/EmptyList';
 import { ShortText } from '@/ui/ShortText';
 
 import { courseTreeRequest, fetchSingleCourse } from '../data/courseActions';
@@ -197,7 +198,13 @@ export function Curriculum({ courseVM, navigation }: CourseTabProps) {
         loading={isLoading}
         hasFailed={hasFailed}
         onRetry={() => void dispatch(courseTreeRequest(String(id)))}
-      />
+      >
+        <EmptyList
+          global={global}
+          online
+          emptyText={{ title: t('course:noLessons'), icon: { fontIconName: 'file-times', weight: 400 } }}
+        />
+      </FirstLoad>
     );
 
   const standing = { hasAccess, isOrdered, isAdmin, nextId: next?.id };

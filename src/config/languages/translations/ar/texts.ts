@@ -719,6 +719,7 @@ export const texts = {
   'course.buyNow': 'اشترِ الآن',
   'course.startNextLesson': 'ابدأ الدرس التالي',
   'course.noAccessMessage': 'تحتاج إلى صلاحية الدخول إلى هذه الدورة لفتح دروسها.',
+  'course.noLessons': 'لا توجد دروس في هذه الدورة بعد',
   'course.noResources': 'لا توجد مواد لهذه الدورة',
   'course.materialRequiresConnection': 'لا يمكن عرض هذا الملف هنا',
   'lesson.nextLessonLockedDefaultMessage': 'أكمل أولًا ما يسبق «{{label}}».',

@@ -724,6 +724,7 @@ export const texts = {
   'course.buyNow': 'Jetzt kaufen',
   'course.startNextLesson': 'Weiter mit der nächsten Lektion',
   'course.noAccessMessage': 'Für die Lektionen brauchst du Zugang zu diesem Kurs.',
+  'course.noLessons': 'Dieser Kurs hat noch keine Lektionen',
   'course.noResources': 'Zu diesem Kurs gibt es kein Material',
   'course.materialRequiresConnection': 'Diese Datei lässt sich hier nicht anzeigen',
   'lesson.nextLessonLockedDefaultMessage': 'Schließe zuerst ab, was vor „{{label}}“ kommt.',

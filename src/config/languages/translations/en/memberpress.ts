@@ -19,6 +19,7 @@ export const memberpress = {
   'course.buyNow': 'Buy now',
   'course.startNextLesson': 'Start next lesson',
   'course.noAccessMessage': 'You need access to this course to open its lessons.',
+  'course.noLessons': 'This course has no lessons yet',
   'course.noResources': 'This course has no resources',
   'course.materialRequiresConnection': 'This file can’t be shown here',
   'lesson.nextLessonLockedDefaultMessage': 'Please complete what comes before “{{label}}” first.',

@@ -909,6 +909,7 @@ export const texts = {
   'course.buyNow': 'Acheter',
   'course.startNextLesson': 'Commencer la leçon suivante',
   'course.noAccessMessage': 'Il faut avoir accès à ce cours pour ouvrir ses leçons.',
+  'course.noLessons': 'Ce cours n’a pas encore de leçons',
   'course.noResources': 'Ce cours n’a pas de ressources',
   'course.materialRequiresConnection': 'Ce fichier ne peut pas être affiché ici',
   'lesson.nextLessonLockedDefaultMessage': 'Terminez d’abord ce qui précède « {{label}} ».',
