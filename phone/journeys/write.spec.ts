@@ -1,3 +1,6 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
 import { propsOf } from '../view';
 import { expect, test } from './fixture';
 
@@ -163,6 +166,34 @@ test('a post that was on its way when the app ended is there once, with its phot
   expect(await site.control.log({ match })).toHaveLength(1);
 });
 
+test('who gives up what had arrived when the app ended takes nothing off the site', async ({
+  start,
+  site,
+}) => {
+  const before = await start();
+  await before.member.signIn('maya');
+  await before.member.press('Share what’s on your mind…');
+  await before.member.type('Title (required)', 'Fresh paint');
+  await before.member.press('Photo');
+  await before.member.press('Choose from gallery');
+  await before.member.until('the photo', () => before.member.find('Remove'));
+  const match = { method: 'POST', path: 'fenwix/v1/activity' };
+  await site.control.fault({ match, times: 1, delay: 4000, answer: { cut: 'before' }, done: true });
+  await before.member.settled();
+  await before.member.press('Post');
+
+  const { member } = await start();
+  await site.control.wait({ match });
+  await member.press('Share what’s on your mind…');
+  await member.press('Remove');
+  await member.press('Remove'); // the question's own
+  await member.until('no photo', () => !member.find('Remove'));
+  await member.press('Cancel');
+  await member.press('Yes');
+  await member.settled();
+  expect(await site.control.log({ match: { method: 'DELETE' } })).toEqual([]);
+});
+
 test('a post waits for the day and the time that were chosen, each in one go', async ({ start, system }) => {
   const { member } = await start();
   await member.signIn('admin');
@@ -212,6 +243,57 @@ test('over a restart an answer keeps its comment, and a discussion its tags, als
   await member.open('ActivitiesScreen');
   await member.press('Comment');
   await member.read('Reply to');
+});
+
+test('over a restart attachments come back, and go out, but for those that the phone has lost', async ({
+  start,
+  site,
+}) => {
+  const before = await start();
+  const attach = async ({ member }: typeof before) => {
+    await member.press('Photo');
+    await member.press('Choose from gallery');
+  };
+  const countTiles = ({ member }: typeof before) =>
+    member.see().filter(({ view }) => propsOf(view).accessibilityLabel === 'Remove').length;
+  const upload = { method: 'POST', path: 'fenwix/v1/media/upload' };
+  await before.member.signIn('maya');
+  await before.member.press('Share what’s on your mind…');
+  await before.member.type('Title (required)', 'Fresh paint');
+  await attach(before); // arrives
+  await site.control.wait({ match: upload });
+  await before.member.settled();
+  await site.control.fault({ match: upload, times: 2, delay: 3000, answer: { cut: 'before' } });
+  await attach(before);
+  await attach(before);
+  await before.member.until('three tiles', () => countTiles(before) === 3);
+  const { app } = before.phone.disk;
+  const pictures = fs
+    .readdirSync(app, { recursive: true, encoding: 'utf8' })
+    .filter(name => /\.jpe?g$/.test(name))
+    .map(name => path.join(app, name));
+  const taken = pictures.toSorted((one, other) => fs.statSync(one).mtimeMs - fs.statSync(other).mtimeMs);
+  fs.rmSync(taken.at(-1) ?? '');
+
+  const after = await start();
+  await after.member.press('Share what’s on your mind…');
+  await after.member.until('two tiles', () => countTiles(after) === 2);
+  await after.member.settled();
+  await after.member.press('Post');
+  const [post] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/activity' } });
+  expect(post?.body).toMatchObject({ bp_media_ids: [expect.any(Number), expect.any(Number)] });
+
+  await after.member.open('CreateNewAlbum');
+  await after.member.type('Name of the album', 'Summer');
+  await after.member.press('Public');
+  await after.member.press('Only Me');
+  const { member } = await start();
+  await member.read('Regatta weekend');
+  await member.open('CreateNewAlbum');
+  await member.read('Only Me');
+  await member.press('Create');
+  const [album] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/media/albums' } });
+  expect(album?.body).toMatchObject({ title: 'Summer', privacy: 'onlyme' });
 });
 
 test('a folder that is deleted from within takes its own page along, and no other', async ({ start }) => {

@@ -115,10 +115,15 @@ const perhapsInUse = new Set<string>();
 /** The site was told to show this file, and nobody knows whether it does. */
 export const mayBeInUse = (id: number | string) => perhapsInUse.has(String(id));
 
+/** Of files that were attached when the app ended: what named them may have gone out. */
+export function noteMaybeInUse(ids: readonly (number | string)[]) {
+  for (const id of ids) perhapsInUse.add(String(id));
+}
+
 /** For requests that name `files`: those of a lost answer have to stay on the site. */
 export const naming = <R>(files: unknown, request: Cancelable<R>): Cancelable<R> =>
   request.catch((error: unknown) => {
-    if (!isRefusal(error)) for (const id of filesIn(files)) perhapsInUse.add(id);
+    if (!isRefusal(error)) noteMaybeInUse(filesIn(files));
     throw error;
   });
 

@@ -30,7 +30,7 @@ import { PostPage } from './PostPage';
 import { PrivacyAndTopic } from './PrivacyAndTopic';
 import { getPostRights, mayWaitThere } from './rights';
 import { SchedulePost } from './schedule/SchedulePost';
-import { UnsentGuard, useLeftPost } from './UnsentGuard';
+import { placeOf, UnsentGuard, useLeftPost } from './UnsentGuard';
 import { useFinished } from './useFinished';
 import { useKeptFeaturedImage } from './useKeptFeaturedImage';
 import { type PostDraft, usePostDraft } from './usePostDraft';
@@ -252,6 +252,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
           textInputRef={textInputRef}
           navigation={navigation}
           routeName="ActivitiesCreatePostScreen"
+          keptAt={`posts ${placeOf(params)}`}
           hookApi="addActivityScreenApi"
           mentionsEnabled
           previewComponent="activity"

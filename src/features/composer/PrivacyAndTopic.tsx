@@ -7,7 +7,7 @@ import { t } from '@/config/languages/i18n';
 import type { PostTarget, Privacy } from '@/kits/composer/target/ActivityPrivacySelect';
 import type { TextHandle } from '@/kits/composer/types';
 import { getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
-import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
+import { PrivacyOptions, usePrivacyName } from '@/kits/posts/components/header/PrivacyOptions';
 import { type TopicOption, TopicOptions } from '@/kits/posts/topics/TopicOptions';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { keyboard } from '@/platform/keyboard';
@@ -50,6 +50,7 @@ const Chip = ({ icon, label, onPress }: { icon?: GlyphRecord; label: string; onP
 export function PrivacyAndTopic(props: Props) {
   const { initialPostIn = 'profile', textInputRef, setTopicId, onSelectPrivacy } = props;
   const [privacy, setPrivacy] = useState(props.initialPrivacy);
+  const privacyName = usePrivacyName(privacy);
   const [isPrivacyOpen, setPrivacyOpen] = useState(false);
   const [isTopicOpen, setTopicOpen] = useState(false);
   const isProfile = initialPostIn === 'profile';
@@ -73,11 +74,7 @@ export function PrivacyAndTopic(props: Props) {
     <Animated.View style={[styles.row, fading]}>
       {isProfile ? null : props.groupSelect}
       {isProfile && props.mayEditPrivacy ? (
-        <Chip
-          icon={getPrivacyIcon(privacy.value)}
-          label={privacy.text}
-          onPress={() => setPrivacyOpen(true)}
-        />
+        <Chip icon={getPrivacyIcon(privacy.value)} label={privacyName} onPress={() => setPrivacyOpen(true)} />
       ) : null}
       {(isProfile ? props.showTopic : props.showGroupTopic) ? (
         <Chip

@@ -13,7 +13,7 @@ import type { LeftDraft } from './usePostDraft';
 
 const { useLeftText, useKeptText, draftAt } = createKeptText<LeftDraft>('posts');
 
-const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParams) =>
+export const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParams) =>
   editingActivity ? `edit ${editingActivity.id}` : [groupId, profileUser?.id].join();
 
 /** A correction that was left unsent. */

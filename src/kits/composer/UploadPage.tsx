@@ -1,10 +1,10 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
-import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
+import { type BegunForm, useKeptForm } from './begunForm';
 import { holdsAny } from './frame/attachments';
 import { PlainTextField } from './frame/PlainTextField';
 import { tileRows } from './tiles/AddTile';
@@ -12,6 +12,7 @@ import type { ComposerPageProps } from './types';
 
 interface Props {
   composer: ComposerPageProps;
+  form: BegunForm;
   placeholder: string;
   audience: ReactNode; // the chip that chooses it
   isSent: boolean; // on its way: it arrives without the page, too
@@ -20,16 +21,16 @@ interface Props {
 
 /** A text, what is sent with it, and who may see it. */
 export function UploadPage(props: Props) {
-  const { composer, placeholder, audience, isSent, children } = props;
-  const [holdsText, setHoldsText] = useState(false);
-  useLeaveGuard(!isSent && (holdsText || holdsAny(composer)), 'composer');
+  const { composer, form, placeholder, audience, isSent, children } = props;
+  useKeptForm(form, isSent, holdsAny(composer));
   return (
     <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
       <PlainTextField
         textInputRef={composer.textInputRef}
         placeholder={placeholder}
         onFocus={composer.onInputFocus}
-        onChangeText={text => setHoldsText(text.trim() !== '')}
+        text={form.text}
+        onChangeText={form.setText}
       />
       <View style={tileRows}>{children}</View>
       <View style={styles.audience}>{audience}</View>

@@ -244,6 +244,7 @@ function SinglePost(props: Props) {
         navigation={navigation}
         routeName="ActivitySingleScreen"
         componentType="activity"
+        keptAt={`replies ${place}`}
         mentionsEnabled
         fullPageMentions
         mentionContainerStyle={{ marginTop: headerHeight }}

@@ -92,7 +92,12 @@ interface Begun {
   profileType: string | undefined;
 }
 
-const useUnsent = createUnsent<Begun>();
+const useUnsent = createUnsent<Begun>({
+  name: 'sign-up',
+  isPersonal: true,
+  // A customer's own field for a password may call itself a text.
+  lasting: begun => ({ ...begun, entries: begun.entries.filter(([name]) => !/pass|secret/i.test(name)) }),
+});
 
 /** The form as it was left, but for the passwords, until somebody has signed in. */
 function useBegunForm(fields: readonly FormField[]) {
@@ -102,7 +107,8 @@ function useBegunForm(fields: readonly FormField[]) {
   const form = useHostForm(begun?.entries);
   const [profileType, setProfileType] = useState(() => begun?.profileType ?? getStartingProfileType(fields));
   useKeptOnLeaving(unsent, () => {
-    if (getState().auth.user) return undefined;
+    const { auth, signup } = getState();
+    if (auth.user || signup.user?.data?.success) return undefined;
     const secrets = new Set(fields.flatMap(({ id, type }) => (type === 'password' ? [id] : [])));
     return { entries: form.getEntries().filter(([name]) => !secrets.has(name)), profileType };
   });

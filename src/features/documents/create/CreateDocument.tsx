@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { useBegunForm } from '@/kits/composer/begunForm';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
@@ -36,7 +37,8 @@ export function CreateDocument({ navigation, route }: CreateProps) {
   const { isBusy, isSending, isDone, create } = useCreation(navigation);
   const { uploadedFilesReduxState, documentRemovedAction, documentUploadRequestedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
-  const [privacy, setPrivacy] = useState<string>();
+  const place = `files ${groupId ?? ''},${folderId ?? ''}`;
+  const form = useBegunForm(place);
   const submit = ({ text, fxFiles }: SubmitRecord) => {
     if (isBusy) return;
     const ids = fxFiles.map(({ id }) => id);
@@ -47,7 +49,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
         document_ids: ids,
         group_id: groupId,
         folder_id: folderId,
-        privacy,
+        privacy: form.privacy,
       });
   };
   return (
@@ -58,6 +60,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
       mayBeEmpty
       textInputRef={textInputRef}
       navigation={navigation}
+      keptAt={place}
       uploadedFilesReduxState={uploadedFilesReduxState}
       documentRemovedAction={documentRemovedAction}
       documentUploadRequestedAction={documentUploadRequestedAction}
@@ -75,8 +78,9 @@ export function CreateDocument({ navigation, route }: CreateProps) {
           />
           <UploadPage
             composer={composer}
+            form={form}
             placeholder={t('documents:createNewPlaceholder')}
-            audience={<DocumentPrivacySelect onSelectPrivacy={setPrivacy} />}
+            audience={<DocumentPrivacySelect left={form.leftPrivacy} onSelectPrivacy={form.setPrivacy} />}
             isSent={isSending || isDone}
           >
             <FileTiles composer={composer} />

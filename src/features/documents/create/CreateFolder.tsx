@@ -1,11 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useBegunForm, useKeptForm } from '@/kits/composer/begunForm';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
-import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
@@ -33,9 +32,9 @@ export function CreateFolder({ navigation, route }: CreateProps) {
   const { colors } = useTheme();
   const { folderId, groupId, afterSuccess } = route.params ?? {};
   const { isBusy, isSending, isDone, create } = useCreation(navigation, afterSuccess);
-  const [title, setTitle] = useState('');
-  const [privacy, setPrivacy] = useState<string>();
-  useLeaveGuard(!isSending && !isDone && title.trim() !== '', 'composer');
+  const form = useBegunForm(`folder ${groupId ?? ''},${folderId ?? ''}`);
+  const { text: title, privacy } = form;
+  useKeptForm(form, isSending || isDone);
   const submit = () => {
     if (isBusy) return;
     if (title.trim()) create('folder', { title, group_id: groupId, parent: folderId, privacy });
@@ -56,11 +55,11 @@ export function CreateFolder({ navigation, route }: CreateProps) {
           multiline
           autoFocus
           value={title}
-          onChangeText={setTitle}
+          onChangeText={form.setText}
           placeholder={t('documents:createNewFolderPlaceholder')}
           style={styles.input}
         />
-        <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />
+        <DocumentPrivacySelect left={form.leftPrivacy} onSelectPrivacy={form.setPrivacy} />
       </KeyboardAwareScrollView>
     </View>
   );

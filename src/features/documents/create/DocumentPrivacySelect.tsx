@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
+import type { Privacy } from '@/kits/composer/target/ActivityPrivacySelect';
+import { usePrivacyName } from '@/kits/posts/components/header/PrivacyOptions';
 import { useTheme } from '@/store/useTheme';
 import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
 import { FilterLink } from '@/ui/filters/FilterLink';
@@ -13,18 +15,20 @@ import { getPrivacyIcon } from '../privacyIcons';
 import { DocumentPrivacyOptions } from '../sheet/DocumentPrivacyOptions';
 
 interface Props {
+  left?: Privacy; // chosen before the app ended
   onSelectPrivacy(value: string): void;
 }
 
 /** Who may see what is added. Left alone, the site decides. */
-export function DocumentPrivacySelect({ onSelectPrivacy }: Props) {
+export function DocumentPrivacySelect({ left, onSelectPrivacy }: Props) {
   const { colors } = useTheme();
-  const [selected, setSelected] = useState({ value: 'public', text: t('documents:public') });
+  const [selected, setSelected] = useState(left ?? { value: 'public', text: t('documents:public') });
+  const selectedName = usePrivacyName(selected);
   const [isChoosing, setChoosing] = useState(false);
   return (
     <View style={styles.place}>
       <FilterLink
-        accessibilityLabel={`${withColon(t('activities:audience'))}${selected.text}`}
+        accessibilityLabel={`${withColon(t('activities:audience'))}${selectedName}`}
         aria-haspopup="dialog"
         onPress={() => setChoosing(true)}
       >
@@ -34,7 +38,7 @@ export function DocumentPrivacySelect({ onSelectPrivacy }: Props) {
           tintColor={colors.textIconColor}
           styles={styles.icon}
         />
-        <Label>{selected.text}</Label>
+        <Label>{selectedName}</Label>
         <ChipArrow />
       </FilterLink>
       <DocumentPrivacyOptions

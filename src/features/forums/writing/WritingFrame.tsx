@@ -38,6 +38,7 @@ export function WritingFrame(props: Props) {
       mentionsEnabled
       previewComponent="forums"
       componentType="forums"
+      keptAt={`forums ${page.place}`}
       isUpdated={isUpdated}
       setIsUpdated={setIsUpdated}
       keyboardOptionsBarStyle={styles.footer}

@@ -18,6 +18,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
 import { openGroupAndResetStack } from '../manage/wizard';
@@ -36,6 +37,12 @@ declare module '@/navigation/routes' {
   }
 }
 
+const useUnsentWords = createUnsent<string>({
+  name: 'words to the invited',
+  isPersonal: true,
+  lasting: words => words,
+});
+
 const farewell = 500; // ms in which the member sees that the invitations are on their way
 
 /** Those who have been chosen, and a few words to them. */
@@ -48,8 +55,13 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   const members = useAppSelector(state => getPickedMembers(state, groupId));
   const { loading: isSending, success: isSent, error } = useAppSelector(state => state.groupInvites.create);
   const { showToast } = useToast();
-  const [message, setMessage] = useState('');
-  useLeaveGuard(message !== '', 'composer');
+  const unsent = useUnsentWords(String(groupId));
+  const [message, setMessage] = useState(() => unsent.read() ?? '');
+  const isGivenUp = useRef(false);
+  useLeaveGuard(message !== '', 'composer', () => {
+    isGivenUp.current = true;
+  });
+  useKeptOnLeaving(unsent, () => (isGivenUp.current ? undefined : message || undefined));
 
   const leave = () => {
     if (isFocused()) {

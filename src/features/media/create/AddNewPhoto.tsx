@@ -11,12 +11,13 @@ import type { FormNavigation } from './useMediaCreation';
 
 interface FormProps {
   navigation: FormNavigation;
+  groupId?: Id;
   request: typeof uploadMediaProfilePhotoRequest | typeof uploadMediaGroupPhotoRequest;
   owner: Id | undefined;
 }
 
 /** New photos with a title. The list behind tells what became of them. */
-function AddNewPhoto({ navigation, request, owner }: FormProps) {
+function AddNewPhoto({ navigation, groupId, request, owner }: FormProps) {
   const dispatch = useAppDispatch();
   const [isDone, setDone] = useState(false);
   useEffect(() => {
@@ -27,6 +28,7 @@ function AddNewPhoto({ navigation, request, owner }: FormProps) {
       isPhoto
       isDone={isDone}
       navigation={navigation}
+      groupId={groupId}
       submit={(title, photos, privacy) => {
         const ids = photos.map(({ upload_id: id }) => id);
         dispatch(request(defaultPhotoFilter, true, owner, ids, privacy, title));
@@ -53,5 +55,10 @@ export function AddNewProfilePhoto({ navigation }: Props) {
 }
 
 export const AddNewGroupPhoto = ({ navigation, route }: Props) => (
-  <AddNewPhoto navigation={navigation} request={uploadMediaGroupPhotoRequest} owner={route.params?.groupId} />
+  <AddNewPhoto
+    navigation={navigation}
+    groupId={route.params?.groupId}
+    request={uploadMediaGroupPhotoRequest}
+    owner={route.params?.groupId}
+  />
 );

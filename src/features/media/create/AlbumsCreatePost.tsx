@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { useBegunForm } from '@/kits/composer/begunForm';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
@@ -92,10 +93,19 @@ function AlbumTiles({ composer, own }: TilesProps) {
 
 /** A title, photos and who may see them: for albums, and for photos with a title. */
 export function AlbumsCreatePost(props: Props) {
-  const { navigation, submit, isPhoto = false, showMediaUpload = true, isSending = false, isDone } = props;
+  const {
+    navigation,
+    groupId,
+    submit,
+    isPhoto = false,
+    showMediaUpload = true,
+    isSending = false,
+    isDone,
+  } = props;
   const { mediaReduxState, mediaUploadRequestAction, mediaRemovedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
-  const [privacy, setPrivacy] = useState('public');
+  const place = `${isPhoto ? 'titled photos' : 'album'} ${groupId ?? ''}`;
+  const form = useBegunForm(place);
   const own = useOwnPhotos(props);
   useUploadExit();
 
@@ -104,7 +114,7 @@ export function AlbumsCreatePost(props: Props) {
     if (isPhoto && photos.length === 0)
       dialogs.alert(t('messages:emptyPostTitle'), t('messages:cantBeEmpty'));
     else if (!title.trim()) dialogs.alert(t('album:emptyPostTitle'), t('album:cantBeEmpty'));
-    else submit(title, photos, privacy);
+    else submit(title, photos, form.privacy ?? 'public');
   };
   return (
     <CreatePost
@@ -115,6 +125,7 @@ export function AlbumsCreatePost(props: Props) {
       animateBottom={false}
       textInputRef={textInputRef}
       navigation={navigation}
+      keptAt={place}
       mediaReduxState={mediaReduxState}
       mediaUploadRequestAction={mediaUploadRequestAction}
       mediaRemovedAction={mediaRemovedAction}
@@ -133,12 +144,13 @@ export function AlbumsCreatePost(props: Props) {
           />
           <UploadPage
             composer={composer}
+            form={form}
             placeholder={t('album:createNewPlaceholder')}
             audience={
               <ActivityPrivacySelect
                 disableSelection
-                initialPrivacy={{ value: 'public', text: t('documents:public') }}
-                onSelectPrivacy={setPrivacy}
+                initialPrivacy={form.leftPrivacy ?? { value: 'public', text: t('documents:public') }}
+                onSelectPrivacy={form.setPrivacy}
               />
             }
             isSent={isSending || isDone}

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { useBegunForm } from '@/kits/composer/begunForm';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
@@ -74,8 +75,9 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
   const uploads = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const { getState } = useAppStore();
-  const [initialPrivacy] = useState(() => initialPrivacyOf(getState()));
-  const [privacy, setPrivacy] = useState<string>(); // only what the member picked
+  const place = `${kind} ${[userId, groupId, albumId].join()}`;
+  const form = useBegunForm(place);
+  const [initialPrivacy] = useState(() => form.leftPrivacy ?? initialPrivacyOf(getState()));
   const { isSending, isDone, begin } = useMediaCreation(navigation);
   useUploadExit();
 
@@ -87,7 +89,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
       return;
     }
     begin();
-    dispatch(request({ uploadIds, content: text, privacy, userId, albumId, groupId }));
+    dispatch(request({ uploadIds, content: text, privacy: form.privacy, userId, albumId, groupId }));
   };
   return (
     <CreatePost
@@ -98,6 +100,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
       videosEnabled={kind === 'videos'}
       textInputRef={textInputRef}
       navigation={navigation}
+      keptAt={place}
       mediaReduxState={kind === 'photos' ? uploads.mediaReduxState : undefined}
       mediaUploadRequestAction={uploads.mediaUploadRequestAction}
       mediaRemovedAction={uploads.mediaRemovedAction}
@@ -119,12 +122,13 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
           />
           <UploadPage
             composer={composer}
+            form={form}
             placeholder={t(`${kind}:createNewPlaceholder`)}
             audience={
               <ActivityPrivacySelect
                 disableSelection
                 initialPrivacy={initialPrivacy}
-                onSelectPrivacy={setPrivacy}
+                onSelectPrivacy={form.setPrivacy}
               />
             }
             isSent={isSending || isDone}

@@ -17,6 +17,7 @@ import { useTheme } from '@/store/useTheme';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { useSendInvites } from './useSendInvites';
 
@@ -41,6 +42,12 @@ declare module '@/navigation/routes' {
   }
 }
 
+const useUnsentWords = createUnsent<{ subject: string; content?: string }>({
+  name: 'words to the invited by e-mail',
+  isPersonal: true,
+  lasting: words => words,
+});
+
 const farewell = 1200; // ms in which the member reads that the invitations are on their way
 const editorTop = 130; // points of the page that stay above the editor
 
@@ -48,7 +55,9 @@ const editorTop = 130; // points of the page that stay above the editor
 function InviteMessage({ navigation, route: { params } }: Props) {
   const { fields, subjectEditEnabled, contentEditEnabled, redirectScreen } = params;
   const { global, colors, calcFontSize } = useTheme();
-  const [subject, setSubject] = useState(params.subjectMessage ?? '');
+  const unsent = useUnsentWords('');
+  const [left] = useState(unsent.read);
+  const [subject, setSubject] = useState(left?.subject ?? params.subjectMessage ?? '');
   const [isWriting, setWriting] = useState(false);
   const { text: content } = useRichText();
   const [foundContent, setFoundContent] = useState<string>(); // as the editor has tidied it, before anything is typed
@@ -66,9 +75,17 @@ function InviteMessage({ navigation, route: { params } }: Props) {
     params.onSent?.();
     timer.current = setTimeout(leave, farewell);
   });
-  const isChanged =
-    subject !== (params.subjectMessage ?? '') || (foundContent !== undefined && content !== foundContent);
-  useLeaveGuard(isChanged && !isSending && !isSent, 'emailInvites');
+  const isRewritten = left?.content !== undefined || (foundContent !== undefined && content !== foundContent);
+  const isChanged = subject !== (params.subjectMessage ?? '') || isRewritten;
+  const isGivenUp = useRef(false);
+  useLeaveGuard(isChanged && !isSending && !isSent, 'emailInvites', () => {
+    isGivenUp.current = true;
+  });
+  useKeptOnLeaving(unsent, () =>
+    isChanged && !isSending && !isSent && !isGivenUp.current
+      ? { subject, content: foundContent === undefined ? left?.content : content }
+      : undefined,
+  );
   const submit = () =>
     void send({
       fields,
@@ -99,7 +116,7 @@ function InviteMessage({ navigation, route: { params } }: Props) {
               <RichTextEditor
                 ref={editor}
                 label={t('emailInvites:messageTitle')}
-                initialHtml={params.contentMessage}
+                initialHtml={left?.content ?? params.contentMessage}
                 minHeight={130}
                 maxHeight={295}
                 theme={{ background: colors.bodyBg }}

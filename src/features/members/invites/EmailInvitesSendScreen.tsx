@@ -18,6 +18,7 @@ import type { ModalOption } from '@/ui/filters/OptionsModal';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
 import { RecipientRow } from './RecipientRow';
@@ -38,7 +39,14 @@ declare module '@/navigation/routes' {
 const nobody: Recipient = { name: '', email: '', profileType: '' };
 const isTyped = ({ name, email }: Recipient) => Boolean(name || email);
 const firstRow = [0];
-const firstInputs: Readonly<Record<number, Recipient>> = { 0: nobody };
+type Inputs = Readonly<Record<number, Recipient>>; // by row
+const firstInputs: Inputs = { 0: nobody };
+
+const useUnsentRecipients = createUnsent<Inputs>({
+  name: 'invited by e-mail',
+  isPersonal: true,
+  lasting: inputs => inputs,
+});
 
 /** The kinds of members that invitations may name. Without an answer they go out without. */
 function useProfileTypes(): readonly ModalOption[] {
@@ -64,17 +72,24 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
   const types = useProfileTypes();
-  const [rows, setRows] = useState(firstRow);
-  const [inputs, setInputs] = useState(firstInputs);
+  const unsent = useUnsentRecipients('');
+  const [left] = useState(() => unsent.read() ?? firstInputs);
+  const [rows, setRows] = useState(() => Object.keys(left).map(Number));
+  const [inputs, setInputs] = useState(left);
   const [errors, setErrors] = useState<Readonly<Record<number, Marks>>>({});
-  const lastRow = useRef(0);
+  const lastRow = useRef(Math.max(...rows));
   const clear = () => {
     setRows(firstRow);
     setInputs(firstInputs);
     lastRow.current = 0;
   };
   const { isSending, send } = useSendInvites(clear);
-  useLeaveGuard(!isSending && Object.values(inputs).some(isTyped), 'emailInvites');
+  const isBegun = Object.values(inputs).some(isTyped);
+  const isGivenUp = useRef(false);
+  useLeaveGuard(!isSending && isBegun, 'emailInvites', () => {
+    isGivenUp.current = true;
+  });
+  useKeptOnLeaving(unsent, () => (isBegun && !isSending && !isGivenUp.current ? inputs : undefined));
 
   const invite = (fields: EmailInviteBody['fields']) => {
     const subjectEditEnabled = Boolean(settings[Settings.ENABLE_EMAIL_INVITE_SUBJECT_EDIT]);

@@ -99,6 +99,7 @@ function Conversation(props: Props) {
       navigation={navigation}
       routeName={props.routeName}
       componentType="messages"
+      keptAt={`messages ${props.conversation}`}
       group_id={audience?.group.id}
       createSuccess={sentCount}
       keyboardOptionsBarStyle={!isBarShown && styles.noBar}

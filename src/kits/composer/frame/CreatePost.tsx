@@ -20,6 +20,7 @@ import { KeyboardOptionsBar } from '../pickers/KeyboardOptionsBar';
 import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../tiles/sizes';
 import type { ComposerOptionsProps, ComposerPageProps, SelectedGif } from '../types';
 import { kindsOf } from './attachments';
+import { useKeptAttachments } from './keptAttachments';
 import type { CreatePostProps } from './props';
 import { focusText, replaceText } from './textHandle';
 import { useAttachments } from './useAttachments';
@@ -53,6 +54,7 @@ function useGifs({ textInputRef, initialGifValue = noGif }: CreatePostProps) {
         void focusText(textInputRef.current);
         close();
       },
+      bringBack: setSelectedGif,
       forget: () => setSelectedGif(noGif),
       startOver: () => setSelectedGif(initial),
       opened: () => setOpen(true),
@@ -83,13 +85,19 @@ export function CreatePost(props: CreatePostProps) {
   const dispatch = useAppDispatch();
   useSoftInputMode(props.skipSoftInputModeRest ?? false);
 
-  const { attachments, clear, ...changes } = useAttachments(props);
+  const { attachments, clear, bringBack, ...changes } = useAttachments(props);
   const gifs = useGifs(props);
   const { selectedGif, close: closeGifs, startOver } = gifs;
   const link = useLink(props);
   const removals = useRemovals(props, changes, gifs.forget);
   const strips = useStrips(props, { attachments, selectedGif, link, removals });
-  const selection = useSelection(props, attachments, closeGifs);
+  const { pickers, picked, goOn } = useSelection(props, attachments, closeGifs);
+  const held = { attachments, gif: gifs.isChanged ? selectedGif : undefined, picked };
+  useKeptAttachments(props, held, left => {
+    bringBack(left);
+    if (left.gif) gifs.bringBack(left.gif);
+    void goOn(left);
+  });
   const handleSubmit = useSubmit(props, { attachments, selectedGif, link, closeGifs });
 
   const lastSuccess = useRef(createSuccess);
@@ -132,7 +140,7 @@ export function CreatePost(props: CreatePostProps) {
   const kinds = kindsOf(attachments, gifParam !== null);
   const isTall = kinds.mediaActive || kinds.fileActive || gifParam !== null;
   const mediaViewHeight = isTall ? IMAGE_PREVIEW_HEIGHT : kinds.videoActive ? VIDEO_PREVIEW_HEIGHT : 0;
-  const shared = { ...attachments, ...strips, ...selection, gifParam, pollId, mediaViewHeight, textInputRef };
+  const shared = { ...attachments, ...strips, ...pickers, gifParam, pollId, mediaViewHeight, textInputRef };
 
   const page: ComposerPageProps = {
     ...shared,

@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import { type RefObject, useLayoutEffect } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
 
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
@@ -10,12 +10,14 @@ import { replaceText } from './textHandle';
 interface Props {
   textInputRef: RefObject<TextHandle | null>;
   placeholder: string;
+  text: string;
   onFocus?(): void;
-  onChangeText?(text: string): void;
+  onChangeText(text: string): void;
 }
 
 /** The text of forms that know no formats. The composer reads it when the member sends. */
-export function PlainTextField({ textInputRef, placeholder, onFocus, onChangeText }: Props) {
+export function PlainTextField({ textInputRef, placeholder, text, onFocus, onChangeText }: Props) {
+  useLayoutEffect(() => replaceText(textInputRef.current, text), [textInputRef, text]);
   return (
     <Field
       isPlain
@@ -23,10 +25,8 @@ export function PlainTextField({ textInputRef, placeholder, onFocus, onChangeTex
       multiline
       autoFocus
       onFocus={onFocus}
-      onChangeText={text => {
-        replaceText(textInputRef.current, text);
-        onChangeText?.(text);
-      }}
+      value={text}
+      onChangeText={onChangeText}
       placeholder={placeholder}
       style={styles.input}
     />

@@ -19,6 +19,9 @@ export interface Attachments {
   fxFilesLocal: readonly PickedDocument[];
 }
 
+/** What the site has. */
+export type Uploaded = Pick<Attachments, 'fxMedia' | 'fxVideos' | 'fxFiles'>;
+
 export const noAttachments: Attachments = {
   fxMedia: [],
   fxMediaLocal: [],

@@ -83,6 +83,7 @@ export interface CreatePostProps {
   componentType?: string;
   group_id?: Id;
   groupInfo?: GroupRecord | null;
+  keptAt?: string; // names the place where attachments wait when the app ends
   pollId?: number | null;
   initialMediaState?: readonly PhotoUpload[];
   initialVideosState?: readonly UploadRecord[];

@@ -9,6 +9,7 @@ import {
   type Attachments,
   noAttachments,
   photoKey,
+  type Uploaded,
   withDocuments,
   withPhotos,
   withVideos,
@@ -75,6 +76,12 @@ export function useAttachments(props: CreatePostProps) {
       setState(before => ({ ...before, lists: { ...before.lists, ...next(before.lists) } }));
     return {
       clear: () => change(() => noAttachments),
+      bringBack: (left: Uploaded) =>
+        change(({ fxMedia, fxVideos, fxFiles }) => ({
+          fxMedia: [...fxMedia, ...left.fxMedia],
+          fxVideos: [...fxVideos, ...left.fxVideos],
+          fxFiles: [...fxFiles, ...left.fxFiles],
+        })),
       /** It goes with the next change of the uploads, which the removal itself brings. */
       takePhoto(item: RemovedItem) {
         if (typeof item === 'string') return; // may be picked again

@@ -14,6 +14,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { pickFile, pickImage, takePicture } from '../pickers/pickers';
 import type { PickedDocument } from '../types';
 import type { Attachments } from './attachments';
+import { type LeftAttachments, stillThere } from './keptAttachments';
 import type { CreatePostProps } from './props';
 
 const listed = <T>(picked: T | readonly T[]): readonly T[] =>
@@ -25,7 +26,7 @@ const withoutDuration = 100; // ms
 const posterMoment = (duration: number | undefined) =>
   duration ? Math.floor(Math.random() * (duration - earliest + 1)) + earliest : withoutDuration;
 
-/** Opens the phone's pickers and uploads at once what the member picks. */
+/** Opens the phone's pickers and uploads at once what the member picks, and what was still on its way when the app ended. */
 export function useSelection(props: CreatePostProps, attachments: Attachments, closeGifs: () => void) {
   const latest = useLatest({ ...props, ...attachments });
   const { getState } = useAppStore();
@@ -33,10 +34,12 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
     const limit = (name: (typeof Settings)[keyof typeof Settings]) =>
       getPlatformSettings(getState())[name] as number | undefined;
 
-    const uploadPhotos = (picked: PickedMedia | readonly PickedMedia[]) => {
+    const picked = new Map<string, PickedMedia>();
+    const uploadPhotos = (photos: PickedMedia | readonly PickedMedia[]) => {
       const { mediaUploadRequestAction, componentType, group_id: groupId } = latest.current;
-      for (const photo of listed(picked)) {
+      for (const photo of listed(photos)) {
         const { path, mime, height, width } = photo;
+        picked.set(path, photo);
         mediaUploadRequestAction?.(path, mime, nameOfPicked(photo), 'uri', componentType, groupId, {
           height,
           width,
@@ -46,20 +49,21 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
 
     const uploadVideo = async (video: PickedMedia) => {
       const { path, mime, duration } = video;
+      picked.set(path, video);
       const poster = await frames.make({ uri: path }, posterMoment(duration));
       const data = `data:image/png;base64,${await files.readBase64(poster.path)}`;
       const { videoUploadRequestAction, componentType, group_id: groupId } = latest.current;
       videoUploadRequestAction?.(path, mime, nameOfPicked(video), data, 'uri', componentType, groupId);
     };
-    const uploadVideos = (picked: PickedMedia | readonly PickedMedia[]) => {
+    const uploadVideos = (videos: PickedMedia | readonly PickedMedia[]) => {
       const refuse = () =>
         dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorUnsupportedVideo'));
-      for (const video of listed(picked)) uploadVideo(video).catch(refuse);
+      for (const video of listed(videos)) uploadVideo(video).catch(refuse);
     };
 
-    const uploadDocuments = (picked: PickedDocument | readonly PickedDocument[]) => {
+    const uploadDocuments = (documents: PickedDocument | readonly PickedDocument[]) => {
       const { documentUploadRequestedAction, componentType, group_id: groupId } = latest.current;
-      for (const document of listed(picked))
+      for (const document of listed(documents))
         documentUploadRequestedAction?.(document, componentType, groupId);
     };
 
@@ -70,7 +74,7 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
     });
     const videoSize = () => limit(Settings.MAX_SIZE_ALLOWED_VIDEO);
 
-    return {
+    const pickers = {
       takePicture: (doneCallback?: () => void) =>
         void takePicture({ t, handleSelection: uploadPhotos, doneCallback, ...photoLimits() }),
       pickImage: (doneCallback?: () => void) =>
@@ -95,5 +99,11 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
       pickFile: () => void pickFile({ t, handleDocSelection: uploadDocuments }),
       onUploadImagePress: closeGifs,
     };
+    const goOn = async ({ photos, videos, documents }: LeftAttachments) => {
+      uploadPhotos(await stillThere(photos, ({ path }) => path));
+      uploadVideos(await stillThere(videos, ({ path }) => path));
+      uploadDocuments(await stillThere(documents, ({ uri }) => uri));
+    };
+    return { pickers, picked, goOn };
   }, [latest, getState, closeGifs]);
 }

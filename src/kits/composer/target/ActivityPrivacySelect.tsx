@@ -6,7 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { getPostInIcon, getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
-import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
+import { PrivacyOptions, usePrivacyName } from '@/kits/posts/components/header/PrivacyOptions';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
@@ -75,6 +75,7 @@ export function ActivityPrivacySelect(props: Props) {
   const { groupComponentEnabled, isPrivacyDisabled = false, hookApi } = props;
   const { global, colors } = useTheme();
   const [privacy, setPrivacy] = useState(props.initialPrivacy);
+  const privacyName = usePrivacyName(privacy);
   const [target, setTarget] = useState<PostTarget>(props.initialPostIn ?? 'profile');
   const [open, setOpen] = useState<'target' | 'privacy' | null>(null);
   const close = () => setOpen(null);
@@ -108,11 +109,7 @@ export function ActivityPrivacySelect(props: Props) {
       />
       {isPrivacyDisabled || !isProfile ? null : (
         <Animated.View style={privacyStyle}>
-          <Chip
-            icon={getPrivacyIcon(privacy.value)}
-            label={privacy.text}
-            onPress={() => setOpen('privacy')}
-          />
+          <Chip icon={getPrivacyIcon(privacy.value)} label={privacyName} onPress={() => setOpen('privacy')} />
         </Animated.View>
       )}
       {isProfile || props.isGroupDisabled ? null : (

@@ -23,6 +23,17 @@ interface Props {
   getIcon?: typeof getPrivacyIcon;
 }
 
+/** The chosen audience in words. What was kept over a restart may be known by its key alone until the site tells. */
+export function usePrivacyName({ value, text }: { value: string; text: string }): string {
+  const dispatch = useAppDispatch();
+  const known = useAppSelector(state => getPrivacyOptions(state)[value]);
+  const isMissing = text === value && known === undefined;
+  useEffect(() => {
+    if (isMissing) dispatch(activitiesDetailsRequest());
+  }, [dispatch, isMissing]);
+  return text === value ? (known ?? text) : text;
+}
+
 /** Who may see a post: what the site offers. */
 export function PrivacyOptions({
   visible,
