@@ -17,10 +17,11 @@ interface Props {
   message: unknown;
   onRetry(): void;
   onClearAppCache(): void;
+  onOtherSite?(): void; // on a network: it may be this site alone that is down
 }
 
 /** The start has failed: says so over the app, and offers another try or to begin with clean data. */
-export function AppIsOffLine({ message, onRetry, onClearAppCache }: Props) {
+export function AppIsOffLine({ message, onRetry, onClearAppCache, onOtherSite }: Props) {
   const isLive = isProductionBuild();
   const kind = isLive ? 'appInitializationErrro' : 'devAppInitializationErrro';
   const isWaiting = (message as Partial<StartupErrorRecord>).errorType === errorTypes.noAnswerYet;
@@ -65,6 +66,15 @@ export function AppIsOffLine({ message, onRetry, onClearAppCache }: Props) {
         >
           <Text style={[styles.buttonText, styles.mainText]}>{t('common:retry')}</Text>
         </Pressable>
+        {onOtherSite ? (
+          <Pressable
+            role="button"
+            onPress={onOtherSite}
+            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+          >
+            <Text style={styles.buttonText}>{t('sites:switch')}</Text>
+          </Pressable>
+        ) : null}
         <Pressable
           role="button"
           onPress={showDetails}

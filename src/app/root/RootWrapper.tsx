@@ -12,6 +12,7 @@ import { IAPConnectionManager } from '@/kits/purchases/data/storeConnection';
 import { LayerBoundary } from '@/navigation/ScreenBoundary';
 import { getNavigationService } from '@/navigation/service';
 import { device } from '@/platform/device';
+import { dialogs } from '@/platform/dialogs';
 import { purchases } from '@/platform/purchases';
 import type { AppStore } from '@/store/configureStore';
 import type { Dependencies } from '@/store/epic';
@@ -129,6 +130,16 @@ export function RootWrapper(props: Props) {
     resetAppData().then(rebuild, rebuild);
   };
 
+  const { sites: sitesState, auth: authState } = store?.getState() ?? {};
+  const otherSites =
+    sitesState?.sites?.filter(({ blog_id: id }) => id !== sitesState.selectedSite?.blog_id) ?? [];
+  const chooseSite = async () => {
+    const options = [...otherSites.map(({ blogname }) => blogname), t('common:cancel')];
+    const choice = await dialogs.choose({ title: t('sites:title'), options, cancelIndex: otherSites.length });
+    const selectedSite = otherSites[choice];
+    if (selectedSite && sitesState && authState) changeMultiSiteSite({ sitesState, authState, selectedSite });
+  };
+
   return (
     <I18nextProvider i18n={i18n}>
       <Suspense fallback={<View />}>
@@ -146,7 +157,14 @@ export function RootWrapper(props: Props) {
               <LateDeveloperTools switchApp={props.switchApp} />
             </Provider>
           ) : null}
-          {failure ? <AppIsOffLine message={failure} onRetry={retry} onClearAppCache={clearData} /> : null}
+          {failure ? (
+            <AppIsOffLine
+              message={failure}
+              onRetry={retry}
+              onClearAppCache={clearData}
+              onOtherSite={otherSites.length > 0 ? () => void chooseSite() : undefined}
+            />
+          ) : null}
         </View>
       </Suspense>
     </I18nextProvider>

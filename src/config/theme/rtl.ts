@@ -15,8 +15,14 @@ export const viewRTLStyleFix = (style: ViewStyle = {}, fallback: ViewStyle = {})
 export const gradientViewRTLFix = <P>({ start, end }: { start: P; end: P }) =>
   languages.isRTL() ? { start: end, end: start } : { start, end };
 
-/** In a line begun by a mark of its direction, each fact reads in its own: "2.0 MB" keeps its order. */
-const isolated = (fact: string) => `\u2068${fact}\u2069`;
+/** Reads in its own direction within a text of another one: "2.0 MB" keeps its order. */
+export const isolated = (fact: string) => `\u2068${fact}\u2069`;
+
+/** For rows of words and fields: a sentence runs as its language does, whatever the app's own runs like. */
+export function rowDirection(sentence: string): ViewStyle {
+  const isBackwards = beginsAtRight(sentence);
+  return isBackwards === undefined ? {} : { direction: isBackwards ? 'rtl' : 'ltr' };
+}
 
 /** Facts in one line: "Public • 12 members". */
 export function dotted(facts: readonly (string | false | undefined)[], dot = '•'): string {

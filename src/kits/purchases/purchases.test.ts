@@ -6,11 +6,12 @@ import { waitFor } from '@testing-library/react';
 import { register } from '@/features/purchases/register';
 import { purchases } from '@/platform/purchases';
 import { platformTest } from '@/platform/testing/observe';
+import type { StoreAccess } from '@/store/epic';
 import { configChanged } from '@/store/site/config';
 import { featureStatusesChanged } from '@/store/site/features';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { memberOf } from './data/deliveries';
+import { isSettled, memberOf } from './data/deliveries';
 import { persistorTransform } from './data/inAppPurchases';
 import type { ProductPair } from './data/products';
 import {
@@ -136,6 +137,34 @@ test('a purchase of which an iPhone says nothing more comes to an end', async ()
   expect(purchasing(member)).toMatchObject({ isUnderWay: false, purchasingError: 'canceled' });
 });
 
+/** The same member, on another site of the network. */
+const onIsland = ({ store }: MemberStore): StoreAccess => ({
+  ...store,
+  getState() {
+    const state = store.getState();
+    const island = { blog_id: 2, siteurl: 'https://island.example', blogname: 'Island' };
+    return { ...state, sites: { ...state.sites, selectedSite: island } };
+  },
+});
+
+test('what the store delivers late is for who has paid, not for who uses the phone by then', async () => {
+  const [member, next] = [await createBuyer('admin'), await createBuyer('ben')];
+  inStore('Deliver later');
+  await member.ask(purchaseProduct(...pairOf(member, regatta)), 'PURCHASE_IN_PROGRESS');
+  await waitFor(async () => expect(await purchases.owned()).toHaveLength(1));
+  member.store.end();
+  const before = await orders('ben');
+  inStore('Cancel');
+  await buy(next, pass); // first the site hears of what the store holds
+  expect(await orders('ben')).toEqual(before);
+  // Else an iPhone would clear the other’s payment away.
+  expect(isSettled(memberOf(next.store))).toBe(false);
+  await createBuyer('admin'); // who comes back
+  await waitFor(() => expect(calls('finish')).toHaveLength(1));
+  expect((await orders('admin')).map(order => order.fxapp_product_id)).toEqual([regatta]);
+  expect(calls('buyProduct')).toHaveLength(1);
+});
+
 test('what the site hasn’t taken is sent again with the next press, and costs once', async () => {
   const member = await createBuyer('nia');
   inStore('Buy');
@@ -157,8 +186,8 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   await jest.isolateModulesAsync(async () => {
     const { isOfAnother } = await import('./data/deliveries'); // as after a restart
     const [held] = await purchases.owned();
-    const buyers = [member, other].map(({ store }) => memberOf(store));
-    expect(buyers.map(buyer => isOfAnother(held!, buyer))).toEqual([false, true]);
+    const buyers = [member.store, other.store, onIsland(member)].map(memberOf);
+    expect(buyers.map(buyer => isOfAnother(held!, buyer))).toEqual([false, true, true]);
   });
 
   await buy(member, regatta);

@@ -7,6 +7,7 @@ import {
   getPersistDefaultConfig,
   type PersistConfig,
   sliceStorageKey,
+  toText,
   verifyConfigKey,
 } from './config';
 import { joinParts, partNames } from './parts';
@@ -65,6 +66,20 @@ async function dropOthers(config: PersistConfig, storedKey: string, { stored, ta
   await Promise.all(others.map(name => storage.removeItem(name).catch(() => undefined)));
 }
 
+/** An app that ends right after a change of site opens there, and its member is still signed in. */
+async function keepGiven(config: PersistConfig, given: Partial<RootState>, { taken }: Kept) {
+  const slices = Object.entries(given).filter(([slice]) => config.whitelist.includes(slice));
+  await Promise.all(
+    slices.map(async ([slice, state]) => {
+      const key = sliceStorageKey(config, slice);
+      await config.storage.setItem(key, toText(config, slice, state)).then(
+        () => taken.add(key),
+        () => undefined, // a full disk: the writer tries again
+      );
+    }),
+  );
+}
+
 /** Builds the store from what was kept and goes on keeping it. Slices that the caller gives win. */
 export async function getPersistor(
   createStore: (initialState: Partial<RootState>) => AppStore,
@@ -82,6 +97,7 @@ export async function getPersistor(
   const kept: Kept = { stored: names && new Set(names), taken: new Set() };
   const restored = await restore(config, wanted, kept);
   const store = createStore({ ...restored, ...initialSlices });
+  await keepGiven(config, initialSlices, kept);
   await dropOthers(config, storedKey, kept);
   persistor = createWriter(store, config, Object.keys(restored));
   return { store, persistor };

@@ -127,6 +127,12 @@ describe('a start that restores nothing', () => {
   });
 });
 
+test('a member who moves to another site is still signed in when the app ends at once', async () => {
+  const { persistor } = await open({ auth: { isLoggedIn: true } }, false);
+  persistor.pause();
+  expect((await open()).stateOf().auth).toEqual({ isLoggedIn: true });
+});
+
 test('what is stored in another form begins anew alone; what a screen may fail from can be dropped', async () => {
   await open();
   await StorageManager.setItem('v5/auth', '"maya"');

@@ -2,6 +2,7 @@ import { StorageManager } from '@/config/storage';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
 import type { StoreAccess } from '@/store/epic';
+import { getSiteId } from '@/store/site/sites';
 
 import { type IapProduct, listingOf, type StorePurchase } from './products';
 
@@ -10,13 +11,18 @@ import { type IapProduct, listingOf, type StorePurchase } from './products';
  * transaction. The store's account stays when a member signs out, and so does this.
  */
 type Stage = 'sending' | 'refused' | 'taken';
-type Member = number | undefined; // nobody yet: the purchase belongs to a sign-up
+export type Member = string | undefined; // nobody yet: the purchase belongs to a sign-up
 const deliveries = new Map<string, { purchase: StorePurchase; member: Member; stage: Stage }>();
 
 /** Of whose purchases the site has heard all. */
 let settled: Member;
 
-export const memberOf = (store: StoreAccess): Member => store.getState().auth.user?.user_id;
+/** On a network each site sells for itself: what is paid on one is not for the same member's account on another. */
+export function memberOf({ getState }: StoreAccess): Member {
+  const id = getState().auth.user?.user_id;
+  const site = String(getSiteId(getState()));
+  return id === undefined || site === '1' ? id?.toString() : `${id}/${site}`;
+}
 
 export const isSettled = (member: Member): boolean => member !== undefined && settled === member;
 export const setSettled = (member: Member): void => {
@@ -27,7 +33,27 @@ const buyersKey = 'purchase-buyers';
 
 /** Who has paid for what the site still has to take, by transaction: kept for the next start of the app, too. */
 const readBuyers = () =>
-  JSON.parse(StorageManager.storage.get(buyersKey) ?? '{}') as Readonly<Record<string, number>>;
+  JSON.parse(StorageManager.storage.get(buyersKey) ?? '{}') as Readonly<Record<string, string | number>>;
+
+const askersKey = 'purchase-askers';
+const longestWait = 7 * 24 * 60 * 60 * 1000; // ms; cash is paid and parents consent within days
+const clockError = 10 * 60 * 1000; // ms between phone and store
+
+type Askers = Readonly<Record<string, { member: string; time: number }>>;
+const readAskers = () => JSON.parse(StorageManager.storage.get(askersKey) ?? '{}') as Askers;
+
+/** Stores may deliver days later, when somebody else uses the phone: by product, who has gone to the store last. */
+export function noteAsker(productId: string, member: Member): void {
+  const { [productId]: _before, ...others } = readAskers();
+  const askers = member === undefined ? others : { ...others, [productId]: { member, time: Date.now() } };
+  StorageManager.storage.write(askersKey, JSON.stringify(askers)).catch(() => undefined);
+}
+
+function askerOf({ productId, transactionDate = Date.now() }: StorePurchase): Member {
+  const asker = readAskers()[productId];
+  const wait = asker ? transactionDate - asker.time : -Infinity;
+  return wait > -clockError && wait < longestWait ? asker?.member : undefined;
+}
 
 function noteBuyer(transaction: string, buyer: Member): void {
   const { [transaction]: known, ...others } = readBuyers();
@@ -43,6 +69,7 @@ function note(purchase: StorePurchase, member: Member, stage: Stage): void {
   if (!transactionId) return;
   deliveries.set(transactionId, { purchase, member, stage });
   noteBuyer(transactionId, stage === 'taken' ? undefined : member);
+  if (member !== undefined && askerOf(purchase) === member) noteAsker(purchase.productId, undefined);
 }
 
 const stageOf = ({ transactionId = '' }: StorePurchase) => deliveries.get(transactionId)?.stage;
@@ -64,12 +91,19 @@ export const findUntaken = (productId: string, member: Member) =>
     each => each.stage !== 'taken' && each.member === member && each.purchase.productId === productId,
   );
 
+/** Whether the phone's store may hold something that this member has paid, and the site hasn't heard of. */
+export const mayHavePaid = (member: Member): boolean =>
+  [...Object.values(readBuyers()), ...Object.values(readAskers()).map(asker => asker.member)].some(
+    buyer => String(buyer) === member,
+  );
+
 /** Whether somebody else has paid who uses the same phone: the site still has to hear of it, but from them. */
-export function isOfAnother({ transactionId = '' }: StorePurchase, member: Member): boolean {
+export function isOfAnother(purchase: StorePurchase, member: Member): boolean {
+  const { transactionId = '' } = purchase;
   const delivery = deliveries.get(transactionId);
   if (delivery?.stage === 'taken') return false;
-  const buyer = delivery ? delivery.member : readBuyers()[transactionId];
-  return buyer !== undefined && buyer !== member;
+  const buyer = delivery ? delivery.member : (readBuyers()[transactionId] ?? askerOf(purchase));
+  return buyer !== undefined && String(buyer) !== member;
 }
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */

@@ -11,7 +11,6 @@ import {
   of,
 } from 'rxjs';
 
-import { getErrorMessage } from '@/common/errors';
 import { toTokenRecord } from '@/kits/session/tokens';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { PAGES } from '@/navigation/access/records';
@@ -20,7 +19,7 @@ import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
-import { iapTestModeEnabled, settingsLoading, settingsLoadingFailure } from '@/store/site/settings';
+import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { finishPurchase, isSending, memberOf, noteRefused, noteSending, receiptOf } from './deliveries';
 import type { StorePurchase } from './products';
@@ -33,7 +32,7 @@ import {
 import { tellFailure, tellSuccess, toPurchaseError } from './purchaseNotices';
 import { refreshProductsScreen } from './refreshProductsScreen';
 import { requestSingleCourse } from './requestSingleCourse';
-import { settingsReload } from './settingsReload';
+import { reloadSettings } from './settingsReload';
 import { hasStoreKit2 } from './storeConnection';
 
 /** Somebody who is still signing up is known by the email of the form, or by the provider's account. */
@@ -84,12 +83,7 @@ function followUp(
   if (screenType === 'ProductsScreen') return of(loadProductsForScreen(productsIds, uniqueScreenId));
   // The site tells of new access by a silent push, which may take its time: who has paid sees it now.
   if (screenType === 'AccessWrapper') tellAccessChange(Object.values(PAGES));
-  const reload = settingsReload();
-  if (screenType !== 'AppLockScreen' || !reload) return EMPTY;
-  const api = dependencies.getApi(store.getState().config);
-  return concat(of(settingsLoading()), reload(api, store, dependencies)).pipe(
-    catchError((error: unknown) => of(settingsLoadingFailure(getErrorMessage(error)))),
-  );
+  return screenType === 'AppLockScreen' ? reloadSettings(store, dependencies) : EMPTY;
 }
 
 /** Tells the site what was bought. After a restart the store may deliver what the sync has found as well. */

@@ -25,14 +25,14 @@ import { dialogs } from '@/platform/dialogs';
 import type { BuyRequest, Purchases } from '@/platform/purchases/types';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
-import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
+import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import { findUntaken, isOfAnother, isSettled, memberOf } from './deliveries';
+import { findUntaken, isOfAnother, isSettled, memberOf, noteAsker, setSettled } from './deliveries';
 import { paymentIsDue, type PurchaseError } from './inAppPurchases';
 import {
   type IapProduct,
@@ -50,6 +50,7 @@ import {
 import { tellFailure, toPurchaseError } from './purchaseNotices';
 import { syncInAppPurchases } from './purchaseSync';
 import { requestSingleCourse } from './requestSingleCourse';
+import { reloadIfLocked } from './settingsReload';
 import { hasStoreKit2, initConnectionIfRequired, loadPurchaseHistory } from './storeConnection';
 
 const isAndroid = () => device.os === 'android';
@@ -57,7 +58,11 @@ const isAndroid = () => device.os === 'android';
 /** Ends the purchase that is under way, and tells its buyer why. */
 function fail(error: PurchaseError, store: StoreAccess, { t }: Dependencies): AnyAction {
   const { isUnderWay, pendingPurchaseInfo: pending } = store.getState().inAppPurchases.purchasing;
-  if (isUnderWay && pending) tellFailure(error, pending, t);
+  if (isUnderWay && pending) {
+    tellFailure(error, pending, t);
+    const isDue = typeof error === 'object' && error?.code === paymentIsDue;
+    if (!isDue) noteAsker(pending.storeProduct.productId, undefined);
+  }
   return purchaseFailed(error);
 }
 
@@ -158,7 +163,7 @@ function buy(
   actions: Observable<AnyAction>,
   store: StoreAccess,
   dependencies: Dependencies,
-): Observable<AnyAction> {
+): Observable<AnyAction | Thunk> {
   const { inApp, getApi } = dependencies;
   const member = memberOf(store);
   const left = findUntaken(storeProduct.productId, member);
@@ -168,7 +173,9 @@ function buy(
     // That would lose a payment of which the site doesn't know yet.
     if (!isAndroid() && isSettled(member)) await inApp.clearPending();
     const ask = isTypeSubscription(storeProduct.productType) ? inApp.buySubscription : inApp.buyProduct;
-    await ask(toRequest(storeProduct, member, inApp));
+    noteAsker(storeProduct.productId, member);
+    setSettled(undefined); // until the site has heard of this one
+    await ask(toRequest(storeProduct, store.getState().auth.user?.user_id, inApp));
   });
   const answered = actions.pipe(
     filter(action => isAction(action, 'PURCHASE_START_COMPLETION', 'PURCHASE_FAILED')),
@@ -189,7 +196,7 @@ function buy(
   return concat(
     earlier.pipe(
       tap(action => {
-        isPaid ||= isAction(action, 'PURCHASE_START_COMPLETION');
+        isPaid ||= typeof action !== 'function' && isAction(action, 'PURCHASE_START_COMPLETION');
       }),
     ),
     defer(() => (isPaid ? EMPTY : request)),
@@ -200,9 +207,10 @@ function buy(
 function orOwned(
   { product, storeProduct, itemObject, itemId = '', integrationType }: ActionOf<'PURCHASE_REQUEST'>,
   store: StoreAccess,
-  { getApi, t }: Dependencies,
-  purchase: Observable<AnyAction>,
-): Observable<AnyAction> {
+  dependencies: Dependencies,
+  purchase: Observable<AnyAction | Thunk>,
+): Observable<AnyAction | Thunk> {
+  const { getApi, t } = dependencies;
   const { config, auth } = store.getState();
   if (!auth.isLoggedIn) return purchase;
   const query = { include: [product.product_id] };
@@ -211,10 +219,13 @@ function orOwned(
     mergeMap(([now]) => {
       if (!now?.has_access) return purchase;
       dialogs.alert(storeProduct.title, t('productsScreen:purchasedLabel'));
-      return of(
-        itemProductsLoaded({ itemObject, itemId, integrationType }, [now], []),
-        purchaseFailed('canceled'),
-        ...(itemObject ? [requestSingleCourse(itemObject)] : []),
+      return concat(
+        of(
+          itemProductsLoaded({ itemObject, itemId, integrationType }, [now], []),
+          purchaseFailed('canceled'),
+          ...(itemObject ? [requestSingleCourse(itemObject)] : []),
+        ),
+        reloadIfLocked(store, dependencies),
       );
     }),
   );

@@ -1,4 +1,4 @@
-import { catchError, defer, filter, from, mergeMap, type Observable, of } from 'rxjs';
+import { catchError, concat, defer, EMPTY, filter, from, mergeMap, type Observable, of } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import type { OrderRecord } from '@/api/records/purchases';
@@ -7,13 +7,21 @@ import { getErrorMessage } from '@/common/errors';
 import { isEnabledForPlatform } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
-import type { AnyAction } from '@/store/actions';
-import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
-import { on } from '@/store/requests';
+import { type AnyAction, isAction } from '@/store/actions';
+import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';
-import { finishPurchase, isOfAnother, isTaken, memberOf, receiptOf, setSettled } from './deliveries';
+import {
+  finishPurchase,
+  isOfAnother,
+  isTaken,
+  mayHavePaid,
+  type Member,
+  memberOf,
+  receiptOf,
+  setSettled,
+} from './deliveries';
 import { listingOf, type StorePurchase } from './products';
 import {
   purchasesSynced,
@@ -22,6 +30,7 @@ import {
   type SyncMessage,
 } from './purchaseActions';
 import { refreshProductsScreen } from './refreshProductsScreen';
+import { reloadIfLocked } from './settingsReload';
 import { hasStoreKit2, initConnectionIfRequired, loadPurchaseHistory } from './storeConnection';
 
 const noticeDelay = 1000; // ms; the member has seen that something happens
@@ -71,7 +80,7 @@ function sortOut(purchases: readonly StorePurchase[], orders: readonly OrderReco
 async function finishAll(
   api: AxiosApi,
   inApp: Purchases,
-  member: number | undefined,
+  member: Member,
   taken: readonly StorePurchase[],
   orders: readonly OrderRecord[],
 ) {
@@ -95,7 +104,7 @@ async function sync(
   store: StoreAccess,
   { inApp }: Dependencies,
   isManual: boolean,
-): Promise<{ message: SyncMessage; awaited: StorePurchase[] }> {
+): Promise<{ message: SyncMessage; awaited: StorePurchase[]; hasNews: boolean }> {
   const member = memberOf(store);
   const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
   await initConnectionIfRequired(inApp);
@@ -106,6 +115,7 @@ async function sync(
   const { unknown, known } = sortOut(purchases, orders, isManual);
   const awaited = unknown.filter(purchase => isAwaited(purchase, store));
   const others = unknown.filter(purchase => !awaited.includes(purchase));
+  const hasNews = others.length > 0;
   const made = await Promise.all(
     others.map(async purchase => {
       const { productId, transactionId } = purchase;
@@ -123,11 +133,13 @@ async function sync(
   );
   const unfinished = known.filter(purchase => !purchase.isFinished); // the end got lost after the order
   await finishAll(api, inApp, member, [...others, ...unfinished], [...orders, ...made]);
-  if (held && member === memberOf(store)) setSettled(member);
-  if (!isManual) return { message: '', awaited };
-  if (unknown.length === 0) return { message: 'syncNothing', awaited };
+  // Whoever has all settled may clear what the store holds open: nothing of the others may be among it.
+  const isShared = held?.some(purchase => !purchase.isFinished && isOfAnother(purchase, member));
+  if (held && !isShared && member === memberOf(store)) setSettled(member);
+  if (!isManual) return { message: '', awaited, hasNews };
+  if (unknown.length === 0) return { message: 'syncNothing', awaited, hasNews };
   await wait(noticeDelay);
-  return { message: 'syncSuccess', awaited };
+  return { message: 'syncSuccess', awaited, hasNews };
 }
 
 /** Tells the site of purchases that the phone's store knows and the site doesn't. */
@@ -136,15 +148,20 @@ export function syncInAppPurchases(
   store: StoreAccess,
   dependencies: Dependencies,
   isManualSync: boolean,
-): Observable<AnyAction> {
+): Observable<AnyAction | Thunk> {
   return defer(() => {
     if (device.emulator || !store.getState().auth.isLoggedIn) return of(purchasesSynced('syncNothing'));
     return from(sync(api, store, dependencies, isManualSync)).pipe(
-      mergeMap(({ message, awaited }) => [
-        ...awaited.map(purchaseStartCompletion),
-        purchasesSynced(message),
-        ...(message === 'syncSuccess' ? refreshProductsScreen(store.getState()) : []),
-      ]),
+      mergeMap(({ message, awaited, hasNews }) =>
+        concat(
+          [
+            ...awaited.map(purchaseStartCompletion),
+            purchasesSynced(message),
+            ...(message === 'syncSuccess' ? refreshProductsScreen(store.getState()) : []),
+          ],
+          hasNews ? reloadIfLocked(store, dependencies) : EMPTY,
+        ),
+      ),
       catchError((error: unknown) =>
         of(purchaseSyncFailed(getErrorMessage(error), isManualSync ? 'syncErrorMessage' : '')),
       ),
@@ -152,10 +169,16 @@ export function syncInAppPurchases(
   });
 }
 
+/** Also for members who have signed out before the site heard of their payment, and come back. */
 export const manualySyncPurchases: Epic = (actions, store, dependencies) =>
   actions.pipe(
-    filter(on('IAP_SYNC_REQUEST')),
-    mergeMap(() =>
-      syncInAppPurchases(dependencies.getApi(store.getState().config), store, dependencies, true),
+    filter(
+      action =>
+        isAction(action, 'IAP_SYNC_REQUEST') ||
+        (isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS') && mayHavePaid(memberOf(store))),
     ),
+    mergeMap(({ type }) => {
+      const api = dependencies.getApi(store.getState().config);
+      return syncInAppPurchases(api, store, dependencies, type === 'IAP_SYNC_REQUEST');
+    }),
   );

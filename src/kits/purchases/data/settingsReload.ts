@@ -1,8 +1,10 @@
-import type { Observable } from 'rxjs';
+import { catchError, concat, defer, EMPTY, type Observable, of } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
+import { getErrorMessage } from '@/common/errors';
 import type { AnyAction } from '@/store/actions';
 import type { Dependencies, StoreAccess, Thunk } from '@/store/epic';
+import { settingsLoading, settingsLoadingFailure, shouldLockApp } from '@/store/site/settings';
 
 type Reload = (
   api: AxiosApi,
@@ -17,4 +19,19 @@ export const setSettingsReload = (load: Reload) => {
   reload = load;
 };
 
-export const settingsReload = () => reload;
+/** What was bought may have opened the app. */
+export function reloadSettings(
+  store: StoreAccess,
+  dependencies: Dependencies,
+): Observable<AnyAction | Thunk> {
+  const load = reload;
+  if (!load) return EMPTY;
+  const api = dependencies.getApi(store.getState().config);
+  return concat(of(settingsLoading()), load(api, store, dependencies)).pipe(
+    catchError((error: unknown) => of(settingsLoadingFailure(getErrorMessage(error)))),
+  );
+}
+
+/** The site had closed the app before it heard of a purchase. */
+export const reloadIfLocked = (store: StoreAccess, dependencies: Dependencies) =>
+  defer(() => (shouldLockApp(store.getState()) ? reloadSettings(store, dependencies) : EMPTY));

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { MpQuestionRecord } from '@/api/records/memberpress';
 import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
+import { isolated } from '@/config/theme/rtl';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
@@ -47,7 +48,7 @@ function QuestionHeader({ question, index, total, review }: HeaderProps) {
       </Text>
       <Text role="heading" style={[global.heading, { fontSize: calcFontSize(20, 'appHeadings') }]}>
         {text}
-        {type === 'essay' && max > 0 ? ` ${t('quiz:essayLimit', { from: min, to: max })}` : ''}
+        {type === 'essay' && max > 0 ? ` ${isolated(t('quiz:essayLimit', { from: min, to: max }))}` : ''}
         {required ? ' * ' : ''}
       </Text>
       {type === 'sort-values' && !review ? (

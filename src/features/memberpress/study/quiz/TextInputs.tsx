@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { rowDirection } from '@/config/theme/rtl';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
 
@@ -44,7 +45,7 @@ export function FillBlank({ question, value, save, review }: InputProps) {
   return (
     <View>
       {blankLines(question).map((parts, line) => (
-        <View key={line} style={styles.sentence}>
+        <View key={line} style={[styles.sentence, rowDirection(parts.join(' '))]}>
           {parts.map((part, at) =>
             typeof part === 'string' ? (
               <Text key={at} style={global.text}>

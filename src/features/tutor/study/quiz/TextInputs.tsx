@@ -5,6 +5,7 @@ import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { rowDirection } from '@/config/theme/rtl';
 import { isTabletOrIPad } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
@@ -69,7 +70,7 @@ export function FillBlank({ question, value, save }: InputProps) {
   const total = parts.filter(isBlank).length;
   const fieldAt = useFields(total);
   return (
-    <View style={styles.sentence}>
+    <View style={[styles.sentence, rowDirection(parts.filter(part => !isBlank(part)).join(' '))]}>
       {parts.map((part, at) => {
         if (!isBlank(part))
           return (
