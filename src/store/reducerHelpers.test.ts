@@ -11,6 +11,7 @@ import {
   reducersWithResetStateWithSettings,
   removeId,
   removeIds,
+  storeRecords,
   withResetStateOnActionsProvided,
 } from './reducerHelpers';
 
@@ -47,6 +48,16 @@ test('ids by owner and their records', () => {
     'three',
     'one',
   ]);
+});
+
+test('a record that comes again unchanged stays the same object, alone or joined with the known one', () => {
+  const known = Map<string, { name: string; tags?: string[] }>({ 1: { name: 'Maya', tags: ['sails'] } });
+  expect(storeRecords(known, { 1: { name: 'Maya', tags: ['sails'] } })).toBe(known);
+  expect(storeRecords(known, { 1: { name: 'Maya' } }, (sent, before) => ({ ...before, ...sent }))).toBe(
+    known,
+  );
+  const next = storeRecords(known, { 1: { name: 'Maya' }, 2: { name: 'Ben' } });
+  expect(next.toObject()).toEqual({ 1: { name: 'Maya' }, 2: { name: 'Ben' } });
 });
 
 test('a value at a dotted path', () => {

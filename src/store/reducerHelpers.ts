@@ -2,7 +2,7 @@ import { List, type Map } from 'immutable';
 
 import type { AvatarUrls } from '@/api/records/common';
 import type { MemberRecord } from '@/api/records/members';
-import { unsafeNames, type Id } from '@/common/records';
+import { isEqual, unsafeNames, type Id } from '@/common/records';
 
 import { type AnyAction, isAction } from './actions';
 import { ActionTypes } from './actionTypes';
@@ -66,6 +66,23 @@ export const composeFns =
   <T>(...functions: readonly ((value: T) => T)[]) =>
   (value: T): T =>
     functions.reduceRight((result, apply) => apply(result), value);
+
+/**
+ * Puts records in, by their id as text. One that comes again unchanged stays the same object, so that nobody draws it
+ * anew: most of what a refresh brings is known. `join` says what is kept of the record from before.
+ */
+export const storeRecords = <R>(
+  byId: Map<string, R>,
+  records: Readonly<Record<string, R>> = {},
+  join: (sent: R, known: R | undefined) => R = sent => sent,
+): Map<string, R> =>
+  byId.withMutations(all => {
+    for (const [id, sent] of Object.entries(records)) {
+      const known = all.get(id);
+      const record = join(sent, known);
+      if (!isEqual(known, record)) all.set(id, record);
+    }
+  });
 
 /** The cached records of the ids, in their order; ids that aren't cached are skipped. */
 export const entitiesFromCache = <T>(ids: Iterable<Id>, cache: Map<string, T>): T[] =>

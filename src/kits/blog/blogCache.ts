@@ -6,7 +6,7 @@ import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import type { NormalizedPosts, PostLike } from './postActions';
@@ -39,7 +39,7 @@ const recount = (byId: PostsById, id: Id | undefined, difference: number) =>
   }));
 
 const store: Change<{ response: NormalizedPosts }> = (byId, { response }) =>
-  byId.merge(response.entities.post ?? {});
+  storeRecords(byId, response.entities.post);
 
 /** Blocks come as the site has them. What the phone knows of a bookmark, above all of a guest's, stays. */
 const storeOfBlock: Change<WidgetLoaded> = (byId, { block, response }) =>

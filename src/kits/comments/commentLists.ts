@@ -5,7 +5,7 @@ import type { CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { type LoadedPages, type LoadingState, withoutRows } from '@/store/listState';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import type { DeletedComment } from './commentActions';
@@ -122,7 +122,7 @@ function markReported(byId: CommentsById, response: Report): CommentsById {
 function comments(kind: Kind, byId: CommentsById, action: AnyAction): CommentsById {
   if (isAction(action, `${kind}_SINGLE_COMMENTS_SUCCESS`)) {
     const { entities } = action.response;
-    return byId.merge(entities.blogComments ?? {}, entities.children ?? {});
+    return storeRecords(storeRecords(byId, entities.blogComments), entities.children);
   }
   if (isAction(action, `${kind}_COMMENT_SUCCESS`)) return withComment(byId, action.comment);
   if (isAction(action, `${kind}_COMMENT_DELETE_SUCCESS`)) return withoutComment(byId, action.comment);

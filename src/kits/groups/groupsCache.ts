@@ -7,7 +7,7 @@ import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResets } from '@/store/reducerHelpers';
+import { storeRecords, withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 export type GroupsById = Map<string, GroupRecord>;
@@ -50,7 +50,7 @@ const mergeIfCached = (
 interface Loaded {
   response: { entities: { groups?: Readonly<Record<string, GroupRecord>> } };
 }
-const store: Change<Loaded> = (byId, { response }) => byId.merge(response.entities.groups ?? {});
+const store: Change<Loaded> = (byId, { response }) => storeRecords(byId, response.entities.groups);
 
 const storeOfBlock: Change<WidgetLoaded> = (byId, { block, response }) =>
   block.type === 'fxapp/groups' ? store(byId, { response: response as Loaded['response'] }) : byId;

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import {
   type LayoutChangeEvent,
   type NativeScrollEvent,
@@ -111,6 +111,10 @@ export function PostAndComments(props: Props) {
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useLinking(navigation);
   const { reactonsState: isReacting } = useReactonsVisible();
   const { loadMore, listeners, end } = useMoreComments(props);
+  // The page is drawn with each change in the composer, the post only with one of its own.
+  const latest = useLatest({ onComment, onChangePrivacy: props.onChangePrivacy });
+  const write = useCallback(() => latest.current.onComment(), [latest]);
+  const changePrivacy = useCallback(() => latest.current.onChangePrivacy(), [latest]);
   return (
     <Animated.View
       onTouchEnd={isReacting ? undefined : touches.onTouchEnd}
@@ -135,8 +139,8 @@ export function PostAndComments(props: Props) {
               item={item}
               navigation={navigation}
               showPrivacyOptions={false}
-              onCommentButtonPress={onComment}
-              onChangePrivacy={props.onChangePrivacy}
+              onCommentButtonPress={write}
+              onChangePrivacy={changePrivacy}
               attemptDeepLink={attemptDeepLink}
               onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
             />

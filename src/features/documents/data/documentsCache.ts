@@ -7,7 +7,7 @@ import type { NormalizedActivities } from '@/kits/posts/normalized';
 import type { ActionOf, AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
 import type { RootState } from '@/store/state';
 
@@ -27,7 +27,7 @@ declare module '@/store/state' {
 type Change<A> = (byId: ById, action: A) => ById;
 
 const store: Change<{ response: NormalizedDocuments }> = (byId, { response }) =>
-  byId.merge(response.entities.document ?? {});
+  storeRecords(byId, response.entities.document);
 
 /** Documents of posts and of their comments. */
 const storeOfPosts: Change<{ response: NormalizedActivities }> = (byId, { response }) => {

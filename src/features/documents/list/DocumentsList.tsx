@@ -1,5 +1,5 @@
 import type { List } from 'immutable';
-import { useCallback, useMemo } from 'react';
+import { memo, useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { formatDate } from '@/common/dates';
@@ -39,7 +39,7 @@ interface RowProps {
 
 const formatDateFunc = (date: string) => formatDate(i18n.language, false, 'll')(date);
 
-function DocumentRow({ cacheId, isGroup, navigation, open }: RowProps) {
+const DocumentRow = memo(function DocumentRow({ cacheId, isGroup, navigation, open }: RowProps) {
   const { global, colors } = useTheme();
   const item = useAppSelector(state => getDocumentById(state)(cacheId));
   const currentUserId = useAppSelector(state => state.user.userObject?.id);
@@ -67,7 +67,7 @@ function DocumentRow({ cacheId, isGroup, navigation, open }: RowProps) {
       }
     />
   );
-}
+});
 
 const emptyIcon = { fontIconName: 'folder-alt-slash', weight: 400 };
 const keyExtractor = (key: string) => key;

@@ -5,7 +5,7 @@ import type { GroupRecord } from '@/api/records/groups';
 import { parseIntSafe } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { withReport } from './reported';
@@ -45,11 +45,11 @@ const withGroup = (byId: ForumsById, forumId: unknown, fields: Partial<GroupReco
 type BlockAnswer = { entities?: { forums?: Record<string, ForumRecord> } };
 
 const ofBlock = (byId: ForumsById, { type }: { type?: string }, { entities }: BlockAnswer): ForumsById =>
-  type === BlockTypes.NORVEL_FORUMS ? byId.merge(entities?.forums ?? {}) : byId;
+  type === BlockTypes.NORVEL_FORUMS ? storeRecords(byId, entities?.forums) : byId;
 
 function byId(state: ForumsById = Map(), action: AnyAction): ForumsById {
   // A refresh or a search keeps the others: open forums, tabs and blocks of pages show them.
-  if (isAction(action, 'FORUMS_LOADING_SUCCESS')) return state.merge(action.byId);
+  if (isAction(action, 'FORUMS_LOADING_SUCCESS')) return storeRecords(state, action.byId);
   if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS')) {
     const { forum } = action;
     return state.update(String(forum.id), old => (old ? forumCreator(old, forum) : forum));

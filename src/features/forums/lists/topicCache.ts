@@ -6,7 +6,7 @@ import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { withReport } from './reported';
@@ -45,7 +45,7 @@ const change = (byId: TopicsById, id: Id | undefined, fields: (old: TopicRecord)
 };
 
 const storeList: Change<{ response: NormalizedTopics }> = (byId, { response }) =>
-  byId.merge(response.entities.topics ?? {});
+  storeRecords(byId, response.entities.topics);
 
 const storeBlock: Change<WidgetLoaded> = (byId, { block, response }) =>
   block.type === BlockTypes.NORVEL_TOPICS

@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import type { ReplyRecord } from '@/api/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { withReport } from '../lists/reported';
@@ -27,9 +27,10 @@ const changed: readonly string[] = [
 ];
 
 function reduce(byId: RepliesById, action: AnyAction): RepliesById {
-  if (isAction(action, 'REPLIES_LOADING_SUCCESS')) return byId.merge(action.response.entities.replies ?? {});
+  if (isAction(action, 'REPLIES_LOADING_SUCCESS'))
+    return storeRecords(byId, action.response.entities.replies);
   if (isAction(action, 'PROFILE_REPLIES_REQUEST_SUCCESS'))
-    return byId.merge(action.response.entities.replies ?? {});
+    return storeRecords(byId, action.response.entities.replies);
   if (isAction(action, 'REPORT_CONTENT_SUCCESS'))
     return withReport(byId, action.response, 'forum_reply', 'reply');
   if (!changed.includes(action.type)) return byId;

@@ -6,7 +6,7 @@ import { isAmong, type NormalizedAlbums } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type ById = Map<string, AlbumRecord>;
@@ -31,9 +31,10 @@ type Change<A> = (byId: ById, action: A) => ById;
 
 /** Old sites answer the making of a group's album with more than the album. */
 const store: Change<{ response: Pick<NormalizedAlbums, 'entities'> }> = (byId, { response }) =>
-  byId.merge(
-    Object.values(response.entities.albums ?? {}).flatMap(album =>
-      album.id ? [[`${album.id}`, album]] : [],
+  storeRecords(
+    byId,
+    Object.fromEntries(
+      Object.values(response.entities.albums ?? {}).flatMap(album => (album.id ? [[album.id, album]] : [])),
     ),
   );
 

@@ -6,7 +6,7 @@ import { isAmong, type MediaUpdates, type NormalizedMedia } from '@/kits/files/m
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 export type CachedMedia = MediaRecord & { is_selected?: boolean };
@@ -42,7 +42,7 @@ declare module '@/store/state' {
 type Change<A> = (byId: ById, action: A) => ById;
 
 const store: Change<{ response: Pick<NormalizedMedia, 'entities'> }> = (byId, { response }) =>
-  byId.merge(response.entities.photos ?? {});
+  storeRecords(byId, response.entities.photos);
 
 /** The description is sent as "content". */
 const withUpdates = (photo: CachedMedia, { content, ...fields }: MediaUpdates): CachedMedia => ({

@@ -16,6 +16,7 @@ import { useIsMainScreen } from '@/ui/header/useHeaderRoute';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { useOpenImageCollection } from '@/ui/modals/imageCollection';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { getMediaMap } from '../cache/mediaCache';
@@ -85,13 +86,14 @@ export function PhotosGrid(props: Props) {
   const { editing, selected, toggle, toggleEditMode } = useSelection(picking !== undefined);
   const sheet = useDeletion(deletion);
 
+  const latest = useLatest(data); // each page brings another list, for which no tile needs another handler
   const press = useCallback(
     (id: number, index: number, mayEdit: boolean) => {
       if (editing) {
         if (mayEdit) toggle(id);
         return;
       }
-      const images = entitiesFromCache(data, getMediaMap(store.getState()));
+      const images = entitiesFromCache(latest.current, getMediaMap(store.getState()));
       const initialPage = Math.max(
         0,
         images.findIndex(image => image.id === id),
@@ -107,7 +109,7 @@ export function PhotosGrid(props: Props) {
         }),
       );
     },
-    [editing, toggle, data, store, openImages, navigation],
+    [editing, toggle, latest, store, openImages, navigation],
   );
   const renderItem = useCallback(
     ({ item: ids, index: row }: ListRenderItemInfo<readonly number[]>) => (

@@ -6,7 +6,7 @@ import type { Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResetStateWithSettings } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { MPLMSActionTypes } from './actionTypes';
@@ -25,7 +25,7 @@ const overlay = (byId: MpCoursesById, id: Id, fields: Partial<MpCourseRecord>) =
   byId.update(String(id), known => ({ ...(known as MpCourseRecord), ...fields }));
 
 const store: Change<{ response: NormalizedCourses }> = (byId, { response }) =>
-  byId.merge(response.entities.courses ?? {});
+  storeRecords(byId, response.entities.courses);
 
 /** A block tells less of a course than the lists do: it only fills gaps. */
 const storeOfBlock: Change<{ response: unknown; block?: { type?: string } }> = (

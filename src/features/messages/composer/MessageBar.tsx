@@ -18,7 +18,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { TypingIndicator } from '../thread/TypingIndicator';
 import { useDraft } from './drafts';
-import { useTypingSignals } from './typingSignals';
+import { TypingSignals } from './typingSignals';
 import type { Attached } from './useSendMessage';
 
 interface Props {
@@ -38,7 +38,6 @@ export function MessageBar(props: Props) {
   const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
   const { global, colors } = useTheme();
   const draft = useDraft(props.conversation);
-  useTypingSignals(props.threadId, draft);
   const holdsText = useRichTextIsActive();
   const textHeight = useRichTextHeight();
   const isStoring = useAppSelector(state => state.thread.creatingMessage.loading);
@@ -52,6 +51,7 @@ export function MessageBar(props: Props) {
   const height = Math.max(textLine, Math.min(textHeight, usual));
   return (
     <View style={styles.bar}>
+      <TypingSignals threadId={props.threadId} draft={draft} />
       {props.threadId === undefined ? null : (
         <TypingIndicator
           threadId={String(props.threadId)}

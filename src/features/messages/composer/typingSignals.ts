@@ -43,8 +43,11 @@ export function typingSignals(changes: Observable<boolean>): Observable<boolean>
   );
 }
 
-/** Lets the others in a live conversation see that the member writes. The editor reports `draft`, too, as it opens. */
-export function useTypingSignals(threadId: number | undefined, draft: string) {
+/**
+ * Lets the others in a live conversation see that the member writes. The editor reports `draft`, too, as it opens. Draws
+ * nothing, and stands apart from the composer, which need not be drawn anew with every letter.
+ */
+export function TypingSignals({ threadId, draft }: { threadId: number | undefined; draft: string }) {
   const dispatch = useAppDispatch();
   const isLive = useAppSelector(isLiveMessagingEnabled);
   const user = useAppSelector(state => state.user.userObject);
@@ -72,4 +75,5 @@ export function useTypingSignals(threadId: number | undefined, draft: string) {
     isOpening.current = false;
     if (!isDraft) changes.next(holdsText(text));
   }, [text, changes]);
+  return null;
 }

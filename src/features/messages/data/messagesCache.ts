@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 
 import type { Thread } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { withResets } from '@/store/reducerHelpers';
+import { storeRecords, withResets } from '@/store/reducerHelpers';
 
 import { withLiveMessage } from './liveMerge';
 import { isEmptied } from './messagesSlice';
@@ -20,7 +20,7 @@ declare module '@/store/state' {
   }
 }
 
-const put = (byId: ThreadsById, thread: Thread) => byId.set(String(thread.id), thread);
+const put = (byId: ThreadsById, thread: Thread) => storeRecords(byId, { [thread.id]: thread });
 
 function afterAction(byId: ThreadsById, action: ActionOf<'ACTION_THREAD_SUCCESS'>): ThreadsById {
   const { response } = action;
@@ -38,7 +38,7 @@ function afterSending(byId: ThreadsById, { response }: ActionOf<'MESSAGE_NEW_SUC
 
 function reduceById(byId: ThreadsById, action: AnyAction): ThreadsById {
   if (isAction(action, 'MESSAGES_ADD_TO_CACHE', 'MESSAGES_FETCH_SUCCESS'))
-    return byId.merge(action.response.entities.messages ?? {});
+    return storeRecords(byId, action.response.entities.messages);
   if (isAction(action, 'ACTION_THREAD_SUCCESS')) return afterAction(byId, action);
   if (isAction(action, 'MESSAGE_NEW_SUCCESS')) return afterSending(byId, action);
   if (isAction(action, 'THREAD_SUCCESS')) {

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import {
   type FlatList,
   type ListRenderItemInfo,
@@ -10,8 +10,10 @@ import {
 } from 'react-native';
 
 import { getLocalizedDateFormatter } from '@/common/dates';
+import { isEqual } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { hashOf } from '@/kits/messages/messageHash';
 import type { Thread as ThreadRecord, ThreadMessage } from '@/kits/messages/records';
 import type { Linking } from '@/navigation/links/useLinking';
@@ -94,8 +96,22 @@ function useSpokenNews(rows: readonly MessageRow[], context: MessageContext) {
   }, [newest, key, rows.length, isOwn, context]);
 }
 
+const ofRows = ['recipients', 'is_group', 'is_group_thread', 'group_name'] as const;
+
+/** The conversation as its rows show it: every message changes its record, for which no other one is drawn anew. */
+function useThreadOfRows(thread: ThreadRecord): ThreadRecord {
+  const { ThreadItemAvatar, ThreadItemHeader, ThreadItemText } =
+    getExternalCodeSetup().messagesSingleScreenApi;
+  const isCustomers = Boolean(ThreadItemAvatar ?? ThreadItemHeader ?? ThreadItemText);
+  const [held, setHeld] = useState(thread);
+  const isSame = !isCustomers && ofRows.every(name => isEqual(held[name], thread[name]));
+  if (isSame || held === thread) return held;
+  setHeld(thread);
+  return thread;
+}
+
 /** The messages of a conversation, the newest at the bottom; older ones come as the member scrolls up. */
-export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Props) {
+export const Thread = memo(function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Props) {
   const { global } = useTheme();
   const language = useAppSelector(state => state.config.language);
   const configHash = useAppSelector(state => state.config.hash);
@@ -106,17 +122,18 @@ export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Pr
   const { keyboardShown } = useKeyboard();
   const list = useNewestInSight(pages.rows, keyboardShown);
 
+  const shown = useThreadOfRows(thread);
   const surroundings = useMemo<ItemSurroundings>(
     () => ({
-      threadRaw: thread,
-      thread: toViewModel(thread),
+      threadRaw: shown,
+      thread: toViewModel(shown),
       formatDateFunc: format,
       toUserBasedOnSettings,
       attemptDeepLink,
       navigation,
       hideKeyboard,
     }),
-    [thread, toViewModel, format, toUserBasedOnSettings, attemptDeepLink, navigation, hideKeyboard],
+    [shown, toViewModel, format, toUserBasedOnSettings, attemptDeepLink, navigation, hideKeyboard],
   );
   useSpokenNews(
     pages.rows,
@@ -158,7 +175,7 @@ export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Pr
       />
     </>
   );
-}
+});
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: GUTTER - 1, paddingVertical: 8 },

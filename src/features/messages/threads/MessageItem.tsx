@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -31,7 +31,6 @@ import { useTimeLabel } from './useTimeLabel';
 export interface MessageItemProps {
   item: ThreadViewModel;
   collapseRowMap: CollapseRowMap;
-  isScreenFocused: boolean;
   toThread(item: Pick<ThreadViewModel, 'id'>): () => void;
   archiveThread(id: number, value: 0 | 1): void;
   toUserBasedOnSettings: ProfileOpener;
@@ -46,11 +45,8 @@ const hasUnsent = (state: RootState, id: number) =>
   getLiveMessagesByThreadId(state, id)?.some(({ ajaxFailed }) => ajaxFailed === true) ?? false;
 
 /** Of all rows of a list one is swiped open at most. */
-function useSwiping({ item, collapseRowMap: rows, isScreenFocused }: MessageItemProps) {
+function useSwiping({ item, collapseRowMap: rows }: MessageItemProps) {
   const ref = useRef<SwipeableHandle>(null);
-  useEffect(() => {
-    if (!isScreenFocused) collapseExpandedItem(rows);
-  }, [isScreenFocused, rows]);
   return {
     ref,
     onWillOpen: () => collapseExpandedItem(rows),

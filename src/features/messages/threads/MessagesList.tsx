@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useCallback } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
@@ -58,7 +59,7 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
   const refresh = () => {
     if (!search.isOpen()) dispatch(messagesRequested(filter, null, true));
   };
-  useNews(filter, surroundings.isScreenFocused, refresh);
+  useNews(filter, useIsFocused(), refresh);
   useAppReturn(refresh);
 
   const openArchive = useCallback(() => {

@@ -1,7 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { actionThreadRequested, messagesSetThread, threadRequested } from '@/kits/messages/messageActions';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -10,7 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
-import { createCollapseRowMap } from '@/ui/lists/openRows';
+import { collapseExpandedItem, createCollapseRowMap } from '@/ui/lists/openRows';
 
 import type { MessageItemProps } from './MessageItem';
 
@@ -23,8 +24,13 @@ export function useRowSurroundings(navigation: ListScreenProps['navigation'], is
   const blockingEnabled = useAppSelector(state =>
     Boolean(getPlatformSettings(state)[Settings.BPM_BLOCKING_MEMBER_BLOCKING]),
   );
-  const isScreenFocused = useIsFocused();
   const [collapseRowMap] = useState(createCollapseRowMap);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) collapseExpandedItem(collapseRowMap);
+  }, [isFocused, collapseRowMap]);
+  // Ours look the same either way, and would all be drawn anew with each visit.
+  const isScreenFocused = isFocused || !getExternalCodeSetup().messagesScreenApi.MessageSingleComponent;
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
   const actions = useMemo<
     Pick<MessageItemProps, 'toThread' | 'archiveThread'> & { refreshThread(id: number): void }

@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 
 import type { NotificationRecord } from '@/api/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 /** Notifications that blocks of app pages show, by id as text. */
@@ -23,7 +23,7 @@ interface Answer {
 function cache(state: NotificationsCacheState = { byId: Map() }, action: AnyAction): NotificationsCacheState {
   if (isAction(action, 'BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS')) {
     if (action.block.type !== 'fxapp/notifications') return state;
-    return { byId: state.byId.merge((action.response as Answer).entities?.notifications ?? {}) };
+    return { byId: storeRecords(state.byId, (action.response as Answer).entities?.notifications) };
   }
   // Blocks list what is unread.
   if (isAction(action, 'NOTIFICATION_MARK_SUCCESS') && action.action === 'read')

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import type { NotificationRecord } from '@/api/records/notifications';
@@ -74,10 +74,10 @@ interface RowProps extends Omit<NotificationItemProps, 'notification'> {
   toViewModel(record: NotificationRecord): NotificationViewModel;
 }
 
-function RecordRow({ record, toViewModel, ...row }: RowProps) {
+const RecordRow = memo(function RecordRow({ record, toViewModel, ...row }: RowProps) {
   const notification = useMemo(() => toViewModel(record), [toViewModel, record]);
   return <NotificationItem {...row} notification={notification} />;
-}
+});
 
 /** Which tab is shown, and the notification that a link or a message wants opened on it. */
 function useTab({ route, ...given }: Props) {

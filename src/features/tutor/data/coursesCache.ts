@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import type { TutorCourseRecord, TutorFile } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import type { NormalizedTutorCourses } from './courseActions';
 
@@ -22,9 +22,7 @@ const sentWins: Merge = (known, sent) => ({ ...known, ...sent });
 const knownWins: Merge = (known, sent) => ({ ...sent, ...known });
 
 const withAll = (byId: CoursesById, { entities }: NormalizedTutorCourses, merge: Merge) =>
-  byId.merge(
-    Object.entries(entities.courses ?? {}).map(([id, sent]) => [id, merge(byId.get(id) ?? {}, sent)]),
-  );
+  storeRecords(byId, entities.courses, (sent, known = {}) => merge(known, sent));
 
 const withOne = (byId: CoursesById, id: Id, fields: (known: CachedCourse) => CachedCourse) =>
   byId.update(String(id), {}, known => ({ ...known, ...fields(known) }));

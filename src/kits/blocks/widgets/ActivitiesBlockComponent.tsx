@@ -30,7 +30,7 @@ export function ActivitiesWidget({ activities = [], onActivitiesSeeAllClick, ...
   const { t, navigation, bgColor, parentStyle } = inputs;
   const { global, colors } = useTheme();
   const user = useAppSelector(state => state.user.userObject);
-  const toViewModel = useToViewModel(navigation, true);
+  const toViewModel = useToViewModel(navigation, { isProfileList: true });
   const { attemptDeepLink } = useLinking(navigation);
   const { appPagesHooksApi, screenHooksApi } = getExternalCodeSetup();
   return (

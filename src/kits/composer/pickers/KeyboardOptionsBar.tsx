@@ -1,4 +1,13 @@
-import { createContext, Fragment, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import {
+  createContext,
+  Fragment,
+  memo,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Translate } from '@/common/text';
@@ -119,7 +128,7 @@ const builtInButtons = {
 const UsualButtons = ({ renderButtons }: { renderButtons(): ReactNode }) => renderButtons();
 
 /** The buttons above the keyboard of every composer. */
-export function KeyboardOptionsBar(props: Props) {
+export const KeyboardOptionsBar = memo(function KeyboardOptionsBar(props: Props) {
   const { t, colors, richTextEnabled, isRichTextToolbarEnabled, openSelectMedia, hookApi } = props;
   const [isToolbarOpen, setToolbarOpen] = useToolbar(props);
   const isPersistent = props.persistRichTextToolbar ?? false;
@@ -252,7 +261,7 @@ export function KeyboardOptionsBar(props: Props) {
       ) : null}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   bar: { minHeight: 44, justifyContent: 'center' },

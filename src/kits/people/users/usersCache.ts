@@ -1,12 +1,12 @@
 import { Map } from 'immutable';
 
 import type { MemberRecord } from '@/api/records/members';
-import { isEqual, type Id } from '@/common/records';
+import type { Id } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { updateUserAvatars, updateUserCover, withResets } from '@/store/reducerHelpers';
+import { storeRecords, updateUserAvatars, updateUserCover, withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { updateMemberFromAction } from './updateMember';
@@ -38,16 +38,9 @@ interface WithUsers {
   _embedded?: { user?: readonly (Member & { code?: string })[] };
 }
 
-/** Who comes again unchanged stays the same record, so that nobody is drawn anew. */
-const putAll = (byId: UsersById, members: Readonly<Record<string, MemberRecord>> = {}): UsersById =>
-  byId.withMutations(all => {
-    for (const [id, member] of Object.entries(members))
-      if (!isEqual(all.get(id), member)) all.set(id, member);
-  });
-
 /** What the site sends in place of a deleted member has a code and no id. */
 const put = (byId: UsersById, members: readonly (Member & { code?: string })[]): UsersById =>
-  putAll(
+  storeRecords(
     byId,
     Object.fromEntries(
       members.flatMap(member => (member.id && !member.code ? [[member.id, member as MemberRecord]] : [])),
@@ -68,8 +61,8 @@ interface Normalized {
     };
   };
 }
-const putUsers: Change<Normalized> = (byId, { response }) => putAll(byId, response.entities.users);
-const putMembers: Change<Normalized> = (byId, { response }) => putAll(byId, response.entities.members);
+const putUsers: Change<Normalized> = (byId, { response }) => storeRecords(byId, response.entities.users);
+const putMembers: Change<Normalized> = (byId, { response }) => storeRecords(byId, response.entities.members);
 const putAuthors: Change<Normalized> = (byId, { response }) =>
   put(
     byId,

@@ -1,7 +1,7 @@
 import type { Map } from 'immutable';
 
-import type { ActivityRecord } from '@/api/records/activity';
-import { isEqual, parseIntSafe, type Id } from '@/common/records';
+import { parseIntSafe, type Id } from '@/common/records';
+import { storeRecords } from '@/store/reducerHelpers';
 
 import type { ActivityUpdates, FavoriteAction } from '../actions';
 import type { CachedActivity } from '../records';
@@ -10,16 +10,9 @@ import { BuddyPressScopes } from '../vocabulary';
 export type ById = Map<string, CachedActivity>;
 type Counts = readonly { id: Id; count: number }[];
 
-/** Puts whole records in. One that comes again unchanged stays the same object, so that nobody draws it anew. */
-export const storeRecords = (byId: ById, records: Readonly<Record<string, ActivityRecord>> = {}): ById =>
-  byId.withMutations(next => {
-    for (const [id, record] of Object.entries(records))
-      if (!isEqual(next.get(id), record)) next.set(id, record);
-  });
-
 /** Sets fields; of a post that isn't there an entry with only these is made. */
 export const setFields = (byId: ById, id: Id, fields: Partial<CachedActivity>): ById =>
-  byId.set(String(id), { ...(byId.get(String(id)) as CachedActivity), ...fields });
+  storeRecords(byId, { [id]: { ...(byId.get(String(id)) as CachedActivity), ...fields } });
 
 export function changeCached(
   byId: ById,
@@ -27,7 +20,7 @@ export function changeCached(
   change: (record: CachedActivity) => Partial<CachedActivity>,
 ): ById {
   const record = byId.get(String(id));
-  return record ? byId.set(String(id), { ...record, ...change(record) }) : byId;
+  return record ? storeRecords(byId, { [String(id)]: { ...record, ...change(record) } }) : byId;
 }
 
 function countReaction(counts: Counts, id: Id, isRemoval: boolean, previous?: Id | null): Counts {

@@ -1,11 +1,12 @@
 import type { ActivityDeletedRecord } from '@/api/records/activity';
 import { parseIntSafe } from '@/common/records';
 import type { ActionOf } from '@/store/actions';
+import { storeRecords } from '@/store/reducerHelpers';
 
 import type { NormalizedActivities } from '../normalized';
 import type { CachedActivity } from '../records';
 import { ActivityTypes } from '../vocabulary';
-import { type ById, changeCached, setFields, storeRecords } from './changes';
+import { type ById, changeCached, setFields } from './changes';
 
 type Comments = NonNullable<CachedActivity['comments']>;
 

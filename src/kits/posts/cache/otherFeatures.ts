@@ -5,9 +5,10 @@ import type { Id } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Changes } from '@/store/changes';
+import { storeRecords } from '@/store/reducerHelpers';
 
 import type { CachedActivity } from '../records';
-import { type ById, changeCached, setFields, storeRecords } from './changes';
+import { type ById, changeCached, setFields } from './changes';
 
 type Records = Readonly<Record<string, ActivityRecord>>;
 interface Loaded {

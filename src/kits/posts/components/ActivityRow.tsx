@@ -10,6 +10,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import type { ActivityWithComments } from '../records';
+import { badgeHolders } from '../rows/memberRights';
 import { getActivityByIdWithComments } from '../selectors';
 import type { ActivityViewModel } from '../viewModel';
 import { ActivityItem } from './item/ActivityItem';
@@ -32,11 +33,13 @@ interface Props {
 export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }: Props) {
   const { toViewModel, pinnedPost, choosePrivacy, ...shared } = surroundings;
   const record = useAppSelector(state => getActivityByIdWithComments(state)(String(id)));
+  const author = useAppSelector(state => badgeHolders(state)?.get(String(record?.user_id)));
   const pin = pinnedPost?.id === id ? pinnedPost : undefined;
   const item = useMemo(() => {
     if (!record) return undefined;
     return toViewModel(pin ? { ...record, is_pinned: pin.is_pinned, can_pin: pin.can_pin } : record);
-  }, [record, pin, toViewModel]);
+    // oxlint-disable-next-line react/exhaustive-deps -- The converter looks the author up by itself.
+  }, [record, author, pin, toViewModel]);
   const changePrivacy = useCallback(() => record && choosePrivacy(record), [record, choosePrivacy]);
   const currentUser = useAppSelector(state => state.user.userObject);
   const { colors } = useTheme();

@@ -3,6 +3,7 @@ import type { Map } from 'immutable';
 import type { MemberRecord } from '@/api/records/members';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
+import { getGamipressBadgesSettings } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
 /** Slices of the members' feature, which a build may lack. */
@@ -28,4 +29,8 @@ export function mayPostPhotos(state: RootState): boolean {
     : Boolean(getPlatformSettings(state)[Settings.ENABLE_PROFILE_PHOTO_UPLOADS]);
 }
 
-export const knownMembers = (state: RootState) => (state as MemberSlices).usersCache?.byId;
+/** Whose badges stand in posts; nobody, where posts show none. */
+export const badgeHolders = (state: RootState) =>
+  Object.values(getGamipressBadgesSettings(state).activity).some(Boolean)
+    ? (state as MemberSlices).usersCache?.byId
+    : undefined;

@@ -19,7 +19,10 @@ export function useRowSurroundings(
   choosePrivacy: RowSurroundings['choosePrivacy'],
 ): RowSurroundings {
   const { navigation, activitiesFilter, isGroupScreen, filter } = props;
-  const toViewModel = useToViewModel(navigation, !props.isSchedulePostScreen && props.isProfileList);
+  const toViewModel = useToViewModel(navigation, {
+    isProfileList: !props.isSchedulePostScreen && props.isProfileList,
+    followsMembers: false,
+  });
   const pinnedPost = useAppSelector(state =>
     activitiesFilter === undefined ? undefined : getPinnedPost(state, activitiesFilter),
   );

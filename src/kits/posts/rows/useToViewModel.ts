@@ -3,21 +3,27 @@ import { useMemo } from 'react';
 import { i18n, t } from '@/config/languages/i18n';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { getGamipressBadgesSettings } from '@/store/site/settings';
 
 import { activityReplyRequest, activityUpdateRequest } from '../actions';
 import { activityToViewModel } from '../viewModel';
-import { knownMembers } from './memberRights';
+import { badgeHolders } from './memberRights';
 
-/** Makes posts drawable. The same function as long as nothing that all posts show has changed. */
-export function useToViewModel(navigation: ScreenNavigation, isProfileList?: boolean) {
+/**
+ * Makes posts drawable. The same function as long as nothing that all posts show has changed. Rows that follow their
+ * authors by themselves keep it when other members become known: each page of a feed brings some.
+ */
+export function useToViewModel(
+  navigation: ScreenNavigation,
+  { isProfileList, followsMembers = true }: { isProfileList?: boolean; followsMembers?: boolean } = {},
+) {
   const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
   const { language } = i18n; // the one of all other texts; the configuration keeps that of the build
   const currentUser = useAppSelector(state => state.user.userObject);
   const badges = useAppSelector(state => getGamipressBadgesSettings(state).activity);
-  const hasBadges = Object.values(badges).some(Boolean);
-  const users = useAppSelector(state => (hasBadges ? knownMembers(state) : undefined));
+  const followed = useAppSelector(state => (followsMembers ? badgeHolders(state) : undefined));
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
   return useMemo(
     () =>
@@ -29,11 +35,13 @@ export function useToViewModel(navigation: ScreenNavigation, isProfileList?: boo
           activityUpdateRequest: (...args) => dispatch(activityUpdateRequest(...args)),
         },
         currentUser,
-        users,
+        get users() {
+          return followed ?? badgeHolders(getState());
+        },
         shouldRetrieveGamipressBadges: badges,
         toUserBasedOnSettings,
         isProfileList,
       }),
-    [dispatch, language, currentUser, users, badges, toUserBasedOnSettings, isProfileList],
+    [dispatch, language, getState, currentUser, followed, badges, toUserBasedOnSettings, isProfileList],
   );
 }

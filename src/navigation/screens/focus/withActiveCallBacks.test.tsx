@@ -89,6 +89,23 @@ test('screens hear when they are seen and left, once each time, and rest in betw
   expect(since()).toEqual([]);
 });
 
+test('rows get another navigation only when times that they show may have grown old', () => {
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+  start({ BlogScreen: screenNamed('blog'), GroupsScreen: screenNamed('groups') });
+  const first = navigation.blog;
+  const visitAfter = (time: number) => {
+    go('GroupsScreen');
+    clock.mockReturnValue(time);
+    go('BlogScreen');
+    return navigation.blog;
+  };
+  expect(visitAfter(30_000)).toBe(first);
+  expect(visitAfter(90_000)).not.toBe(first);
+  expect(navigation.blog?.isActive).toBe(true);
+  clock.mockRestore();
+  since();
+});
+
 test('a screen may skip the visit in which it registers', () => {
   start({ BlogScreen: screenNamed('blog', true), GroupsScreen: screenNamed('groups') });
   expect(since()).toEqual([]);

@@ -62,15 +62,33 @@ function useVisits(navigation: KitNavigation, isFocused: boolean): Visits {
   return visits;
 }
 
-/** Counts how often the screen was seen again after everything that it had drawn was dropped. */
-function useRenewals(isFocused: boolean): number {
-  const [last, setLast] = useState(() => ({ isFocused, drops: countContentDrops(), renewals: 0 }));
+const readClock = () => Date.now();
+const fresh = 60_000; // ms: so long no "5 minutes ago" is wrong
+
+/**
+ * Counts how often the screen was seen again after everything that it had drawn was dropped, and says when all of it
+ * was last drawn with the time of day.
+ */
+function useRenewals(isFocused: boolean) {
+  const [last, setLast] = useState(() => ({
+    isFocused,
+    drops: countContentDrops(),
+    renewals: 0,
+    drawnAt: readClock(),
+  }));
   if (last.isFocused !== isFocused) {
     const drops = countContentDrops();
+    const now = readClock();
     const isRenewed = isFocused && drops !== last.drops;
-    setLast({ isFocused, drops, renewals: last.renewals + Number(isRenewed) });
+    const isOld = isFocused && now - last.drawnAt > fresh;
+    setLast({
+      isFocused,
+      drops,
+      renewals: last.renewals + Number(isRenewed),
+      drawnAt: isOld ? now : last.drawnAt,
+    });
   }
-  return last.renewals;
+  return last;
 }
 
 function bottomSpace(routeName: string, keepsTabBarSpace: boolean): number {
@@ -81,10 +99,11 @@ function bottomSpace(routeName: string, keepsTabBarSpace: boolean): number {
 }
 
 type InnerProps = Props & { navigation: ActiveNavigation };
+type VisitedProps = InnerProps & { isFocused: boolean };
 
 /** A hidden screen draws again only for new parameters. */
-const isAtRest = (before: InnerProps, now: InnerProps) =>
-  !before.navigation.isActive && !now.navigation.isActive && before.route.params === now.route.params;
+const isAtRest = (before: VisitedProps, now: VisitedProps) =>
+  !before.isFocused && !now.isFocused && before.route.params === now.route.params;
 
 const active = new WeakSet<Screen>();
 
@@ -95,16 +114,26 @@ export function withActiveCallBacks(
   backgroundColor?: string,
 ): Screen {
   if (active.has(screen) && !keepsTabBarSpace) return screen;
-  const Inner = memo(screen as ComponentType<InnerProps>, isAtRest);
+  const Drawn = screen as ComponentType<InnerProps>;
+  const Inner = memo(({ isFocused: _isFocused, ...props }: VisitedProps) => <Drawn {...props} />, isAtRest);
   function ActiveScreen(props: Props) {
     const { navigation, route } = props;
     const isFocused = useFocus(navigation);
     const visits = useVisits(navigation, isFocused);
-    const renewals = useRenewals(isFocused);
+    const { renewals, drawnAt } = useRenewals(isFocused);
+    // It goes down to every row: another object draws them all anew, which a quick look at another tab isn't worth.
     const extended = useMemo(() => {
       const { onStartCallback, onStopCallback } = visits;
-      return { ...navigation, onStartCallback, onStopCallback, isActive: isFocused };
-    }, [navigation, visits, isFocused]);
+      return {
+        ...navigation,
+        onStartCallback,
+        onStopCallback,
+        get isActive() {
+          return navigation.isFocused();
+        },
+      };
+      // oxlint-disable-next-line react/exhaustive-deps -- Times such as "5 minutes ago" go on.
+    }, [navigation, visits, drawnAt]);
     const view = useRef<View>(null);
     useFocusReturn(view, isFocused);
     const paddingBottom = bottomSpace(route.name, keepsTabBarSpace);
@@ -113,7 +142,7 @@ export function withActiveCallBacks(
         <RestingStore isAwake={isFocused}>
           <ScreenBoundary key={renewals}>
             <Suspense fallback={null}>
-              <Inner {...props} navigation={extended} />
+              <Inner {...props} navigation={extended} isFocused={isFocused} />
             </Suspense>
           </ScreenBoundary>
         </RestingStore>

@@ -1,4 +1,4 @@
-import { Fragment, useCallback } from 'react';
+import { Fragment, memo, useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { labelled } from '@/common/colors';
@@ -59,8 +59,8 @@ interface Props {
   navigateTo: MenuNavigation;
 }
 
-/** The site's menu entries, in their groups. */
-export function MoreSections({ sections, linkPreference, navigateTo }: Props) {
+/** The site's menu entries, in their groups. They stay as they are when the member comes back to them. */
+export const MoreSections = memo(function MoreSections({ sections, linkPreference, navigateTo }: Props) {
   const { global, colors } = useTheme();
   const press = useRowPress(navigateTo);
   const headerStyle = [global.sectionHeader, { color: colors.descTextColor }];
@@ -101,7 +101,7 @@ export function MoreSections({ sections, linkPreference, navigateTo }: Props) {
       </SettingsList>
     </View>
   ));
-}
+});
 
 const styles = StyleSheet.create({
   section: { marginTop: 30 },

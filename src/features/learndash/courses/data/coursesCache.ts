@@ -5,7 +5,7 @@ import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResets } from '@/store/reducerHelpers';
+import { storeRecords, withResets } from '@/store/reducerHelpers';
 
 import type { CourseReference, NormalizedCourses } from './courseActions';
 
@@ -26,19 +26,18 @@ type Change<A> = (byId: ById, action: A) => ById;
 
 /** Lists come without what only the screen of a course needs: that stays, or it would lose its button. */
 const storeAll = (byId: ById, { entities }: NormalizedCourses): ById =>
-  byId.mergeWith(
-    (cached, listed) => (cached._embedded ? { _embedded: cached._embedded, ...listed } : listed),
-    entities.courses ?? {},
+  storeRecords(byId, entities.courses, (listed, cached) =>
+    cached?._embedded ? { _embedded: cached._embedded, ...listed } : listed,
   );
 const storePage: Change<{ response: NormalizedCourses }> = (byId, { response }) => storeAll(byId, response);
 
 /** Widgets bring shorter records: what is known of a course stays. */
 const storeWidget: Change<WidgetLoaded> = (byId, { response, block }) =>
   block.type === 'fxapp/courses'
-    ? byId.withMutations(all => {
-        for (const [id, record] of Object.entries((response as NormalizedCourses).entities.courses ?? {}))
-          all.update(id, cached => ({ ...record, ...cached }));
-      })
+    ? storeRecords(byId, (response as NormalizedCourses).entities.courses, (record, cached) => ({
+        ...record,
+        ...cached,
+      }))
     : byId;
 
 const updateCached = (byId: ById, id: unknown, fields: Partial<CourseRecord>): ById => {
