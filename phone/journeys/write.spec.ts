@@ -164,6 +164,31 @@ test('a post that was on its way when the app ended is there once, with its phot
   await member.press('Post');
   await member.read('The jetty is painted');
   expect(await site.control.log({ match })).toHaveLength(1);
+
+  await test.step('a photo that was added to it comes back with the post alone', async () => {
+    const edit = async (each: typeof member) => {
+      await each.press('Options');
+      await each.press('Edit');
+      await each.until('its photo', () => each.find('Remove'));
+    };
+    const countTiles = (each: typeof member) =>
+      each.see().filter(({ view }) => propsOf(view).accessibilityLabel === 'Remove').length;
+    await edit(member);
+    await member.press('Photo');
+    await member.press('Choose from gallery');
+    await member.until('two photos', () => countTiles(member) === 2);
+    await member.settled();
+    const change = { method: 'PATCH' };
+    await site.control.fault({ match: change, times: 1, delay: 4000, answer: { cut: 'before' }, done: true });
+    await member.press('Post');
+
+    const after = await start();
+    await site.control.wait({ match: change });
+    await after.member.read('The jetty is painted');
+    await edit(after.member);
+    await after.member.settled();
+    expect(countTiles(after.member)).toBe(2);
+  });
 });
 
 test('who gives up what had arrived when the app ended takes nothing off the site', async ({

@@ -252,7 +252,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
           textInputRef={textInputRef}
           navigation={navigation}
           routeName="ActivitiesCreatePostScreen"
-          keptAt={`posts ${placeOf(params)}`}
+          keptAt={editingActivity && (isSending || isDone) ? undefined : `posts ${placeOf(params)}`}
           hookApi="addActivityScreenApi"
           mentionsEnabled
           previewComponent="activity"

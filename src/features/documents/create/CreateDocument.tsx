@@ -60,7 +60,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
       mayBeEmpty
       textInputRef={textInputRef}
       navigation={navigation}
-      keptAt={place}
+      keptAt={isSending || isDone ? undefined : place}
       uploadedFilesReduxState={uploadedFilesReduxState}
       documentRemovedAction={documentRemovedAction}
       documentUploadRequestedAction={documentUploadRequestedAction}

@@ -38,7 +38,7 @@ export function WritingFrame(props: Props) {
       mentionsEnabled
       previewComponent="forums"
       componentType="forums"
-      keptAt={`forums ${page.place}`}
+      keptAt={isSending || isSent ? undefined : `forums ${page.place}`}
       isUpdated={isUpdated}
       setIsUpdated={setIsUpdated}
       keyboardOptionsBarStyle={styles.footer}

@@ -125,7 +125,7 @@ export function AlbumsCreatePost(props: Props) {
       animateBottom={false}
       textInputRef={textInputRef}
       navigation={navigation}
-      keptAt={place}
+      keptAt={isSending || isDone ? undefined : place}
       mediaReduxState={mediaReduxState}
       mediaUploadRequestAction={mediaUploadRequestAction}
       mediaRemovedAction={mediaRemovedAction}

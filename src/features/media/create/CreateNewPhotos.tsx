@@ -100,7 +100,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
       videosEnabled={kind === 'videos'}
       textInputRef={textInputRef}
       navigation={navigation}
-      keptAt={place}
+      keptAt={isSending || isDone ? undefined : place}
       mediaReduxState={kind === 'photos' ? uploads.mediaReduxState : undefined}
       mediaUploadRequestAction={uploads.mediaUploadRequestAction}
       mediaRemovedAction={uploads.mediaRemovedAction}

@@ -83,7 +83,11 @@ export interface CreatePostProps {
   componentType?: string;
   group_id?: Id;
   groupInfo?: GroupRecord | null;
-  keptAt?: string; // names the place where attachments wait when the app ends
+  /**
+   * Names the place where attachments wait when the app ends. None while something is on its way that wouldn't be known
+   * again at a second try: they would come back beside what has arrived.
+   */
+  keptAt?: string;
   pollId?: number | null;
   initialMediaState?: readonly PhotoUpload[];
   initialVideosState?: readonly UploadRecord[];
