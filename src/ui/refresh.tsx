@@ -1,7 +1,8 @@
-import { type ReactElement, useEffect, useState } from 'react';
+import { type ReactElement, useContext, useEffect, useState } from 'react';
 import type { ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { RenewTimes } from '@/navigation/screens/focus/renewTimes';
 import { PullToRefresh } from '@/platform/refresh';
 import { useTheme } from '@/store/useTheme';
 
@@ -44,6 +45,7 @@ function useSpinner(props: ControlProps) {
 export function RefreshControlRefreshFromProps(props: ControlProps) {
   const { colors } = useTheme();
   const { isSpinning, pull } = useSpinner(props);
+  const renewTimes = useContext(RenewTimes);
   const { onRefresh, enabled, progressViewOffset, style, children } = props;
   return (
     <PullToRefresh
@@ -51,6 +53,7 @@ export function RefreshControlRefreshFromProps(props: ControlProps) {
       refreshing={isSpinning}
       onRefresh={() => {
         pull();
+        renewTimes();
         onRefresh?.();
       }}
       enabled={enabled}

@@ -66,6 +66,22 @@ test("a customer's drawing of a block comes first, also for one that the build h
   isEnabled.mockRestore();
 });
 
+test("a customer's drawing of a block hears that its screen was left", () => {
+  const { blocksApi } = getExternalCodeSetup();
+  blocksApi.addCustomBlockRender('own/film', ({ isNavActive }) => (
+    <Text>{isNavActive ? 'plays' : 'rests'}</Text>
+  ));
+  const blocks = [{ type: 'own/film', generatedId: 'film' }];
+  const list = (isNavActive: boolean) => (
+    <BlocksList blocks={blocks} navigation={noNavigation} isNavActive={isNavActive} scrollEnabled={false} />
+  );
+  const { rerender } = renderInApp(list(true));
+  screen.getByText('plays');
+  rerender(list(false));
+  screen.getByText('rests');
+  delete blocksApi.customBlockRenders['own/film'];
+});
+
 test('a widget that the site has changed shows its new records', () => {
   const widget = (generatedId: string) => ({ type: 'fxapp/posts', generatedId });
   const navigation = { ...noNavigation, isFocused: () => true };

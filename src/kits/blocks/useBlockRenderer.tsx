@@ -117,11 +117,16 @@ function inColor(common: Common, color: string): Common {
   };
 }
 
+function hasCustomersBlocks(): boolean {
+  const { customBlockRenders, blockProps } = getExternalCodeSetup().blocksApi;
+  return Object.keys(customBlockRenders).length + Object.keys(blockProps).length > 0;
+}
+
 /** Draws one block by its type: the customer's drawing of it, else the app's. */
 export function useBlockRenderer(options: RendererOptions): RenderBlock {
   const common = useCommonProps(options);
-  // Changes with each visit, for which no block needs drawing anew.
-  const isNavActive = useLatest(options.isNavActive);
+  // Only a customer's blocks ask for it; ours would all be drawn anew with each visit.
+  const isNavActive = hasCustomersBlocks() ? options.isNavActive : undefined;
   const { isPage = false } = options;
   return useMemo(() => {
     const looks = new Map<string, Common>();
@@ -152,7 +157,7 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
         const isFlush = isPage && isParentQuote && isWideCover(block);
         const props: BlockComponentProps = {
           ...lookIn(color),
-          isNavActive: isNavActive.current,
+          isNavActive,
           block,
           id: block.generatedId,
           viewWidth,

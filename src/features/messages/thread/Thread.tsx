@@ -96,7 +96,13 @@ function useSpokenNews(rows: readonly MessageRow[], context: MessageContext) {
   }, [newest, key, rows.length, isOwn, context]);
 }
 
-const ofRows = ['recipients', 'is_group', 'is_group_thread', 'group_name'] as const;
+const ofRows = [
+  'recipients',
+  'is_group',
+  'is_group_thread',
+  'group_name',
+  'can_send_message', // a lock at the other's picture
+] as const;
 
 /** The conversation as its rows show it: every message changes its record, for which no other one is drawn anew. */
 function useThreadOfRows(thread: ThreadRecord): ThreadRecord {

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react';
-import { type ComponentType, useEffect } from 'react';
+import { type ComponentType, useContext, useEffect } from 'react';
 import { Provider, useSelector } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 
@@ -8,11 +8,13 @@ import { staticConfig } from '@/config/build/staticConfig';
 import { initI18n, t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
+import { platformTest } from '@/platform/testing/observe';
 import { transformState } from '@/store/hash';
 
 import type { Screen } from '../../screenRegistry';
 import { getNavigationService } from '../../service';
 import { RouteStack } from '../root/navigators';
+import { RenewTimes } from './renewTimes';
 import {
   type ActiveNavigation,
   screensWithActiveCallBacks,
@@ -25,6 +27,7 @@ const service = getNavigationService();
 const heard: string[] = [];
 const navigation: Record<string, ActiveNavigation> = {};
 const draws: Record<string, number> = {};
+const refresh: Record<string, () => void> = {};
 
 const count = (state = { count: 0 }, { type }: { type: string }) =>
   type === 'COUNT' ? { count: state.count + 1 } : state;
@@ -35,6 +38,7 @@ const screenNamed =
   (props: { navigation: ActiveNavigation; route: { params?: object } }) => {
     navigation[name] = props.navigation;
     draws[name] = (draws[name] ?? 0) + 1;
+    refresh[name] = useContext(RenewTimes);
     const { onStartCallback, onStopCallback } = props.navigation;
     useEffect(() => {
       onStartCallback(() => heard.push(`${name} seen`), skipsThisVisit);
@@ -102,6 +106,21 @@ test('rows get another navigation only when times that they show may have grown 
   expect(visitAfter(30_000)).toBe(first);
   expect(visitAfter(90_000)).not.toBe(first);
   expect(navigation.blog?.isActive).toBe(true);
+  const away = (state: 'background' | 'active') => act(() => platformTest.raise('appState', state));
+  for (const [time, isNew] of [
+    [120_000, false],
+    [180_000, true],
+  ] as const) {
+    const before = navigation.blog;
+    away('background');
+    clock.mockReturnValue(time);
+    away('active');
+    expect(navigation.blog !== before).toBe(isNew);
+  }
+  const before = navigation.blog;
+  clock.mockReturnValue(300_000);
+  act(() => refresh.blog?.());
+  expect(navigation.blog).not.toBe(before);
   clock.mockRestore();
   since();
 });

@@ -2,6 +2,7 @@ import {
   type ComponentType,
   memo,
   Suspense,
+  useCallback,
   useEffect,
   useMemo,
   useRef,
@@ -14,6 +15,7 @@ import type { RouteMap } from '@/hooks/apis/navigationApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 import { useFocusReturn } from '@/platform/keyboard/useFocusReturn';
+import { lifecycle } from '@/platform/lifecycle';
 import { countContentDrops } from '@/store/keptContent';
 
 import { baseRouteName } from '../../routeNames';
@@ -21,6 +23,7 @@ import { ScreenBoundary } from '../../ScreenBoundary';
 import type { Screen } from '../../screenRegistry';
 import { getBottomTabBarMaxHeight, hidesTabBar } from '../../tabBarHeight';
 import { ContentUnavailableScreen } from './ContentUnavailableScreen';
+import { RenewTimes } from './renewTimes';
 import { RestingStore } from './RestingStore';
 import { Visits } from './visits';
 
@@ -88,7 +91,21 @@ function useRenewals(isFocused: boolean) {
       drawnAt: isOld ? now : last.drawnAt,
     });
   }
-  return last;
+  // Rows whose records come again unchanged aren't drawn by a refresh.
+  const renewTimes = useCallback(() => {
+    const now = readClock();
+    setLast(before => (now - before.drawnAt > fresh ? { ...before, drawnAt: now } : before));
+  }, []);
+  useEffect(
+    () =>
+      isFocused
+        ? lifecycle.subscribe(state => {
+            if (state === 'active') renewTimes();
+          })
+        : undefined,
+    [isFocused, renewTimes],
+  );
+  return { ...last, renewTimes };
 }
 
 function bottomSpace(routeName: string, keepsTabBarSpace: boolean): number {
@@ -120,7 +137,7 @@ export function withActiveCallBacks(
     const { navigation, route } = props;
     const isFocused = useFocus(navigation);
     const visits = useVisits(navigation, isFocused);
-    const { renewals, drawnAt } = useRenewals(isFocused);
+    const { renewals, drawnAt, renewTimes } = useRenewals(isFocused);
     // It goes down to every row: another object draws them all anew, which a quick look at another tab isn't worth.
     const extended = useMemo(() => {
       const { onStartCallback, onStopCallback } = visits;
@@ -142,7 +159,9 @@ export function withActiveCallBacks(
         <RestingStore isAwake={isFocused}>
           <ScreenBoundary key={renewals}>
             <Suspense fallback={null}>
-              <Inner {...props} navigation={extended} isFocused={isFocused} />
+              <RenewTimes value={renewTimes}>
+                <Inner {...props} navigation={extended} isFocused={isFocused} />
+              </RenewTimes>
             </Suspense>
           </ScreenBoundary>
         </RestingStore>
