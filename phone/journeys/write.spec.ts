@@ -166,7 +166,14 @@ test('a post that was on its way when the app ended is there once, with its phot
   expect(await site.control.log({ match })).toHaveLength(1);
 
   await test.step('a photo that was added to it comes back with the post alone', async () => {
+    const posts = (await site.control.as('maya').get('fenwix/v1/activity')) as {
+      id: number;
+      content: { rendered: string };
+    }[];
+    const id = posts.find(({ content }) => content.rendered.includes('The jetty is painted'))?.id;
     const edit = async (each: typeof member) => {
+      await each.open('ActivitySingleScreen', { id }); // there no other post's options are in reach
+      await each.read('No comments yet');
       await each.press('Options');
       await each.press('Edit');
       await each.until('its photo', () => each.find('Remove'));
