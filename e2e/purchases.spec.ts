@@ -19,7 +19,7 @@ async function fillForm(page: Page) {
   // The sign-in lies below, with a password of its own.
   for (const [name, value] of Object.entries(typed))
     await page.getByLabel(name, { exact: true }).filter({ visible: true }).fill(value);
-  await page.getByText('Select Profile Type').click();
+  await page.getByText(/^(Select Profile Type|Boat builder)$/).click(); // a form that was begun may come back
   await page.getByRole('radio', { name: 'Boat builder' }).click();
   await page.getByRole('checkbox', { name: 'Terms and privacy' }).click();
 }
