@@ -1,6 +1,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
 
+import type { RunningSite } from '../../site/server';
+import type { Hand } from '../hand';
 import { propsOf } from '../view';
 import { expect, test } from './fixture';
 
@@ -142,21 +144,32 @@ test('on the smallest phones the keyboard leaves the page’s header and the fie
   await member.press(/^Options/);
 });
 
+const match = { method: 'POST', path: 'fenwix/v1/activity' };
+
+async function beginPost(member: Hand) {
+  await member.signIn('maya');
+  await member.press('Share what’s on your mind…');
+  await member.type('Title (required)', 'Fresh paint');
+  await member.press('Photo');
+  await member.press('Choose from gallery');
+  await member.until('the photo', () => member.find('Remove'));
+}
+
+/** The site takes the post, but its answer never comes. */
+async function sendSlowly(member: Hand, { control }: RunningSite) {
+  await control.fault({ match, times: 1, delay: 4000, answer: { cut: 'before' }, done: true });
+  await member.settled();
+  await member.press('Post');
+}
+
 test('a post that was on its way when the app ended is there once, with its photo', async ({
   start,
   site,
 }) => {
-  const before = await start();
-  await before.member.signIn('maya');
-  await before.member.press('Share what’s on your mind…');
-  await before.member.type('Title (required)', 'Fresh paint');
-  await before.member.write('The jetty is painted');
-  await before.member.press('Photo');
-  await before.member.press('Choose from gallery');
-  await before.member.until('the photo', () => before.member.find('Remove'));
-  const match = { method: 'POST', path: 'fenwix/v1/activity' };
-  await site.control.fault({ match, times: 1, delay: 4000, answer: { cut: 'before' }, done: true });
-  await before.member.press('Post');
+  const { member: before } = await start();
+  await beginPost(before);
+  await before.write('The jetty is painted');
+  await sendSlowly(before, site);
 
   const { member } = await start(); // ends the first one
   await site.control.wait({ match });
@@ -202,17 +215,9 @@ test('who gives up what had arrived when the app ended takes nothing off the sit
   start,
   site,
 }) => {
-  const before = await start();
-  await before.member.signIn('maya');
-  await before.member.press('Share what’s on your mind…');
-  await before.member.type('Title (required)', 'Fresh paint');
-  await before.member.press('Photo');
-  await before.member.press('Choose from gallery');
-  await before.member.until('the photo', () => before.member.find('Remove'));
-  const match = { method: 'POST', path: 'fenwix/v1/activity' };
-  await site.control.fault({ match, times: 1, delay: 4000, answer: { cut: 'before' }, done: true });
-  await before.member.settled();
-  await before.member.press('Post');
+  const { member: before } = await start();
+  await beginPost(before);
+  await sendSlowly(before, site);
 
   const { member } = await start();
   await site.control.wait({ match });
