@@ -16,7 +16,7 @@ test('a member finds a trade in a directory, and keeps it', async ({ page }) => 
   await expect(loft).toHaveCount(0);
   await page.getByPlaceholder('Search').last().fill('rye');
   await expect(page.getByText('Oyster Cart', { exact: true })).toHaveCount(0);
-  await page.getByRole('button', { name: 'Bookmark', exact: true }).click();
+  await page.getByRole('button', { name: 'Bookmark, Harbour Bakery' }).click();
   await expect(page.getByRole('button', { name: 'Remove bookmark' })).toBeVisible();
 
   await bakery.click();

@@ -24,12 +24,11 @@ interface Props {
   scrollTo?(y: number): void; // points from the top of the form
 }
 
-/** Tells how the sending went; only of answers sent from here. */
+/** Thanks for answers that were sent from here; of a failure the request itself tells. */
 function useOutcome(title: string, succeeded: () => void) {
   const entries = useAppSelector(state => state.survey.entries);
   useRequestEnd(entries.isLoading, () => {
-    if (entries.error) dialogs.alert(t('common:errorAlertTitle'), t('survey:errorMessage'));
-    else if (entries.data)
+    if (entries.data)
       dialogs.alert(t('common:success'), t('survey:successMessage', { title }), [
         { text: t('common:ok'), onPress: succeeded },
       ]);

@@ -1,9 +1,11 @@
 import { arrayOfObjectsValidation } from '@/api/validators';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { forgetAnswers } from './useAnswers';
 
@@ -24,8 +26,13 @@ export const surveyEntriesRequest = createEpic({
     forgetAnswers(state, id);
     return makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_SUCCESS, { data });
   },
-  errorActionBuilder: fault =>
-    errorToAction(fault, error => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_FAILURE, { error })),
+  errorActionBuilder(fault, _state, _action, { t }) {
+    // Also to those who have closed the form.
+    const title = t('common:errorAlertTitle');
+    if (getErrorCode(fault) === NO_INTERNET_ERROR_CODE) tellOutcome(fault, title);
+    else dialogs.alert(title, t('survey:errorMessage'));
+    return errorToAction(fault, error => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_FAILURE, { error }));
+  },
 });
 
 /** For customers' code; the app shows no results. */

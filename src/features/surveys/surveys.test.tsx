@@ -107,6 +107,15 @@ test('a member answers, is told what lacks, and sends', async () => {
   fireEvent.click(screen.getAllByRole('radio', { name: 'Great' })[0]!);
   fireEvent.click(screen.getByRole('checkbox', { name: 'Lights' }));
   first.close(); // by mistake
+  const impatient = await open();
+  await site.control.fault({ match: { path: 'gf/v2/forms/:id/entries' }, times: 1, answer: { status: 500 } });
+  fireEvent.click(impatient.send);
+  impatient.close();
+  const notice = render(<PlatformRoot>{null}</PlatformRoot>);
+  await screen.findByText('That couldn’t be sent. Your answers are still here.');
+  fireEvent.click(screen.getByText('OK'));
+  notice.unmount();
+  app.news();
   const reopened = await open();
   fireEvent.click(reopened.send);
   fireEvent.click(reopened.send);

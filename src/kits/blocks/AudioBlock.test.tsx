@@ -1,5 +1,5 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
-import { act, configure, fireEvent, screen } from '@testing-library/react';
+import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 
 import { initI18n } from '@/config/languages/i18n';
@@ -72,4 +72,24 @@ test('a downloaded sound plays from the phone, and gives way to the next player'
   act(() => on.end?.());
   expect(played).toEqual(['pause', 'play', 'pause', 'seek 0']);
   screen.getByRole('button', { name: 'Play' });
+});
+
+test('a page that comes anew brings its new sound', async () => {
+  setLocalAssetFinder(() => Promise.resolve(null));
+  const list = (name: string) => (
+    <NavigationContext value={navigation as unknown as Navigation}>
+      <NavigationRouteContext value={{ key: 'page', name: 'BlockScreen' }}>
+        <BlocksList
+          blocks={[{ type: 'core/audio', data: { src: `https://harbour.example/${name}.mp3` } }]}
+          navigation={navigation}
+          scrollEnabled={false}
+        />
+      </NavigationRouteContext>
+    </NavigationContext>
+  );
+  const { rerender } = renderInApp(list('monday'));
+  const page = () => document.querySelector('iframe')?.srcdoc;
+  await waitFor(() => expect(page()).toContain('monday.mp3'));
+  rerender(list('tuesday'));
+  await waitFor(() => expect(page()).toContain('tuesday.mp3'));
 });

@@ -40,17 +40,26 @@ function usePlayer(id: string) {
     setRate(wanted);
     page.current?.injectJavaScript(speedScript(wanted));
   };
-  return { page, hear, rate, setSpeed };
+  const isHeard = state !== '' && state !== playStates.ended;
+  return { page, hear, isHeard, rate, setRate, setSpeed };
 }
 
 /** The browser engine's own player. On Android its menu doesn't open within an app: the speed has a button here. */
 function PagePlayer({ block, id }: { block: BlockComponentProps['block']; id: string }) {
   const { src = '', autoplay, loop, muted } = dataOf(block);
-  const { page, hear, rate, setSpeed } = usePlayer(id);
-  // The page keeps what it was opened with: another source would start it anew.
-  const [source] = useState(() =>
-    audioSource({ src, autoPlay: Boolean(autoplay), loop: Boolean(loop), muted: Boolean(muted) }),
-  );
+  const { page, hear, isHeard, rate, setRate, setSpeed } = usePlayer(id);
+  const given = audioSource({
+    src,
+    autoPlay: Boolean(autoplay),
+    loop: Boolean(loop),
+    muted: Boolean(muted),
+  });
+  // Another source starts the page anew: whoever listens already goes on with what there was.
+  const [source, setSource] = useState(given);
+  if (!isHeard && source.html !== given.html) {
+    setSource(given);
+    setRate(1);
+  }
   return (
     <View style={styles.player}>
       <WebView

@@ -142,7 +142,8 @@ export const TableBlock = perBlock(function TableBlock(props: BlockComponentProp
   const Table = hasFixedLayout ? TableContent : ScrollingTable;
   return (
     <View style={[styles.outer, wrapStyle]}>
-      <Table {...props} rows={rows} width={width} />
+      {/* Columns are measured once: another table has its own. */}
+      <Table key={JSON.stringify(rows)} {...props} rows={rows} width={width} />
       <BlockCaption {...props} caption={data.caption} />
     </View>
   );

@@ -23,6 +23,7 @@ export function VideoBlock(props: BlockProps) {
       <View style={global.videoBlockContainer}>
         {src && isFile ? (
           <NativeVideoBlock
+            key={src}
             url={src}
             width={width}
             poster={poster}

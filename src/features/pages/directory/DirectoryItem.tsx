@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import type { DirectoryItemRecord } from '@/api/records/pages';
+import { stripHTMLTags, titleTrim } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { BookmarkButton } from '@/kits/blog/BookmarkButton';
@@ -85,6 +86,7 @@ export const DirectoryItem = memo(function DirectoryItem(props: Props) {
         <View style={styles.bookmark}>
           <BookmarkButton
             item={item}
+            itemName={titleTrim(stripHTMLTags(getMetaData(item.meta_1, formatDate)))}
             is_bookmarked={item.app_bookmark?.is_bookmarked}
             onPress={() => props.onBookmark(item)}
             navigation={navigation}

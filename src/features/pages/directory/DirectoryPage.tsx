@@ -5,6 +5,7 @@ import { formatDate } from '@/common/dates';
 import { isEmptyObject } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getBlockId, getDirectoryList } from '@/kits/blocks/data/directoryState';
+import { getPageError } from '@/kits/blocks/data/pageSelectors';
 import { paramsOf } from '@/kits/blocks/data/widgetRequests';
 import { addNewBookmark, deleteBookmark } from '@/kits/blog/bookmarkActions';
 import { useListGetters } from '@/kits/lists/useListGetters';
@@ -57,7 +58,10 @@ function DirectoryList(props: Props & { hideFilters: boolean; showSearch: boolea
       getCount: () => list.count,
     };
   });
-  const isPageLoaded = useAppSelector(({ blockData }) => blockData.loaded.has(String(pageId)));
+  // What the phone still has of the page will do when it can't be loaded anew.
+  const isPageReady = useAppSelector(
+    state => state.blockData.loaded.has(String(pageId)) || getPageError(state, pageId) !== undefined,
+  );
   const language = useAppSelector(({ config }) => config.language);
   const linking = useLatest(useLinking(navigation));
 
@@ -98,7 +102,7 @@ function DirectoryList(props: Props & { hideFilters: boolean; showSearch: boolea
       route={listRoute}
       data={data}
       fetchRequest={fetchRequest}
-      additionalCondition={isPageLoaded}
+      additionalCondition={isPageReady}
       getListProps={list => ({
         ...list,
         keyExtractor: String,

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -6,28 +5,17 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { deleteAccountRequest } from './accountActions';
 import { canDeleteAccount } from './canDeleteAccount';
 
 const cancel = () => ({ text: t('common:cancel'), style: 'cancel' as const });
 
-function useNewError(error: string | null) {
-  const known = useRef(error); // one of an earlier visit has been told
-  useEffect(() => {
-    if (error && error !== known.current)
-      tellOutcome(error, t('common:errorTitle'), 'deleteAccount:mayBeDone');
-    known.current = error;
-  }, [error]);
-}
-
 function Row() {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const userId = useAppSelector(state => state.user.userObject?.id);
-  const { loading, error } = useAppSelector(state => state.accountSettings.deleteAccount);
-  useNewError(error);
+  const { loading } = useAppSelector(state => state.accountSettings.deleteAccount);
 
   const confirm = () =>
     dialogs.alert(t('deleteAccount:messageFinalConfirmation'), undefined, [

@@ -5,6 +5,7 @@ import { createEpic } from '@/store/createEpic';
 import type { AppDispatch } from '@/store/epic';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { loadFormEpic, saveFormEpic } from '../form/formEpics';
 import { deleteAccountFailure, deleteAccountLoading, deleteAccountSuccess } from './accountActions';
@@ -33,5 +34,8 @@ export const deleteAccount = createEpic({
     dispatch(deleteAccountSuccess());
     dispatch(logoutSuccess());
   },
-  errorActionBuilder: error => errorToAction(error, deleteAccountFailure),
+  errorActionBuilder(error, _state, _action, { t }) {
+    tellOutcome(error, t('common:errorTitle'), 'deleteAccount:mayBeDone'); // also to those who have left the settings
+    return errorToAction(error, deleteAccountFailure);
+  },
 });

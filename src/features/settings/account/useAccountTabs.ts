@@ -14,12 +14,13 @@ export function useAccountTabs() {
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
   const { data: tabs, loading: isLoading, error } = useAppSelector(state => state.accountSettings.tabs);
   const load = () => void dispatch(accountSettingsTabsFetchRequest());
+  const isUnasked = !tabs && !isLoading && error === null; // also after a change of the language
   const loadMissing = useEffectEvent(() => {
     if (isLoggedIn && !tabs && !isLoading) load();
   });
   useEffect(() => {
     if (isFocused) loadMissing();
-  }, [isFocused, online, isLoggedIn]);
+  }, [isFocused, online, isLoggedIn, isUnasked]);
   const hasFailed = isLoggedIn && !tabs && !isLoading && error !== null;
   return { tabs, isWaiting: isLoggedIn && !tabs && !hasFailed, hasFailed, load };
 }
