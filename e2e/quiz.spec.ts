@@ -177,3 +177,28 @@ test('a quiz that went on on another phone goes on here with the answers of both
   await expect.poll(async () => (await saved()).count).toBeGreaterThan(count);
   expect((await saved()).ids).toEqual(expect.arrayContaining(ids));
 });
+
+test('a form before the questions is asked for again on another attempt', async ({ page, site }) => {
+  const match = { path: 'fenwix-app/learndash/v1/quiz/:id', method: 'GET' };
+  await site.control.fault({ match, times: 50, change: { settings: { _formShowPosition: 0 } } });
+  await page.goto('/');
+  await signIn(page, 'lea');
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByText('Bread from the Harbour Oven').first().click();
+  await page.getByText('Is It Done Yet?').click();
+  const begin = async (name: string) => {
+    await press('Start Quiz');
+    await expect(page.getByText('This field is required')).toBeVisible();
+    await page.getByLabel('How shall we call you?').fill(name);
+    await press('Start Quiz');
+    await expect(page.getByText('Question 1 of 4')).toBeVisible();
+  };
+  await begin('Léa');
+  for (let question = 1; question < 4; question++) await press('Next');
+  await press('Summary');
+  await press('Finish quiz');
+  await press('Take again');
+  await begin('Léa again');
+});

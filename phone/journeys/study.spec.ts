@@ -83,3 +83,22 @@ test('the button under a quiz’s summary stands clear of the system’s bar', a
   const { height, insets } = phone.views.size;
   expect(box.y + box.height).toBeLessThan(height - insets.bottom);
 });
+
+test('a Word document answers an essay', async ({ start, site }) => {
+  const match = { path: 'fenwix-app/learndash/v1/quiz/:id', method: 'GET' };
+  await site.control.fault({ match, change: { settings: { _showReviewQuestion: true } } });
+  const mimeType = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
+  const { phone, member } = await start();
+  phone.pickers.pickDocument({ name: 'My knot.docx', mimeType });
+  await member.signIn('lea');
+  phone.links.arrive(`${site.url}/courses/welcome-to-the-harbour/`);
+  await member.press('Do You Find Your Way?');
+  await member.press('Start Quiz');
+  await member.press(/^Question 8/);
+  await member.press('Check');
+  await member.press('Upload a file');
+  await member.press('Browse');
+  await expect
+    .poll(async () => (await site.control.log()).flatMap(({ files = [] }) => files))
+    .toMatchObject([{ name: 'My knot.docx', type: mimeType }]);
+});

@@ -21,6 +21,7 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
   let isCanceling = false;
   let isWebp = false;
   let taking = 0;
+  let document = { name: 'Plan B.pdf', mimeType: 'application/pdf' };
 
   /** Whether Apple's kit hands a photo over as it was kept. One that is chosen alone becomes a JPEG. */
   const isKept = ({
@@ -103,9 +104,9 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
         if (isCanceling) return { canceled: true, assets: null };
         const folder = path.join(disk.cache, 'DocumentPicker');
         fs.mkdirSync(folder, { recursive: true });
-        fs.writeFileSync(path.join(folder, 'Plan B.pdf'), '%PDF');
-        const uri = `file://${folder}/Plan%20B.pdf`;
-        const asset = { uri, name: 'Plan B.pdf', mimeType: 'application/pdf', size: 4, lastModified: 1 };
+        fs.writeFileSync(path.join(folder, document.name), '%PDF');
+        const uri = `file://${folder}/${encodeURIComponent(document.name)}`;
+        const asset = { uri, ...document, size: 4, lastModified: 1 };
         return { canceled: false, assets: [asset] };
       },
     },
@@ -131,6 +132,10 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
     /** From now on the member closes the picker without choosing. */
     cancel(value = true) {
       isCanceling = value;
+    },
+    /** From now on the member chooses this document. */
+    pickDocument(chosen: typeof document) {
+      document = chosen;
     },
     /** From now on the member's photos are WebP. */
     pickWebp() {

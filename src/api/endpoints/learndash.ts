@@ -230,7 +230,7 @@ export const learndash = {
       return {
         ids: [quizId, questionId],
         data: toForm({
-          attachment: { uri: file.uri, type: getMimeType(kind), name: file.name || kind || '' },
+          attachment: { uri: file.uri, type: getMimeType(kind) ?? file.type, name: file.name || kind || '' },
         }),
       };
     })

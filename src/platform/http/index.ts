@@ -23,7 +23,8 @@ function plainlyNamed(part: Part): Part {
 
 const phone: Kind = {
   headers: headers => ({ ...headers }),
-  file: file => file,
+  /** Android sends no file without a type, and members have kinds of files that nobody here knows. */
+  file: file => ({ ...file, type: file.type || 'application/octet-stream' }),
   /** The toolkit writes names of files as in an address, and sites keep them so: "Plan%20B.pdf". */
   form() {
     const form = new FormData() as PhoneForm;

@@ -29,6 +29,11 @@ export function faultsOf(values: QuizFormValues | null, fields: QuizRecord['form
   };
 }
 
+export function isFlawless(...form: Parameters<typeof faultsOf>): boolean {
+  const { invalidFields, invalidEmails } = faultsOf(...form);
+  return invalidFields.length === 0 && invalidEmails.length === 0;
+}
+
 /** What the member writes into the form before or after the questions. */
 export function useFormValues() {
   const values = useRef<QuizFormValues | null>(null);
@@ -38,9 +43,8 @@ export function useFormValues() {
     setFaults(noFaults);
   }, []);
   const check = useCallback((fields: QuizRecord['form']) => {
-    const found = faultsOf(values.current, fields);
-    setFaults(found);
-    return found.invalidFields.length === 0 && found.invalidEmails.length === 0;
+    setFaults(faultsOf(values.current, fields));
+    return isFlawless(values.current, fields);
   }, []);
   const read = useCallback(() => values.current, []);
   return useMemo(() => ({ faults, change, check, read }), [faults, change, check, read]);

@@ -6,7 +6,7 @@ import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 import { quizReset, quizStartRequested } from '../quizActions';
-import type { useFormValues } from './quizForm';
+import { isFlawless, type useFormValues } from './quizForm';
 import type { QuizPlace } from './useQuizPlace';
 
 interface Attempt {
@@ -49,7 +49,9 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
     if (hasStarted.current || isRefreshing) return;
     if (takeAgain) dispatch(quizReset());
-    start();
+    // What the site wants to know first only the member can tell. It knows it of an attempt whose time is running.
+    const hasForm = quizVM.formActivated && Number(quizVM.formShowPosition) === 0 && !attempt.hasTimeRun;
+    if (!hasForm || isFlawless(attempt.form.read(), quizVM.form)) start();
   });
   useEffect(() => {
     if (isWanted && mayStart) startAlone();
