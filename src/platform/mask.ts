@@ -1,4 +1,4 @@
-const secretName =
+export const secretName =
   /^(authorization|bypass-tutor|memberpress-api-key|cookie|set-cookie|fxapp-cookie|.*api[-_]?(auth[-_]?)?key|encryptionkey|(.*_)?pass(word|_?wd|\d)?|.*[-_]?(token|secret|password(_confirm)?)|secret[-_]?key|tutor_lms_auth|receipt|transactionreceipt)$/i;
 /** In an address, and in form text, which begins with a name. */
 const secretInText =

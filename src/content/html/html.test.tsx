@@ -120,6 +120,16 @@ test('endless and hostile texts are read at once', () => {
   expect(performance.now() - began).toBeLessThan(3000);
 });
 
+test.each([
+  ['font-size: 0', '1px'],
+  ['font-size: -3em', '1px'],
+  ['font-size: 9999px', '300px'],
+  ['font-size: 99999999999px', '21px'],
+])('letters have a size that phones can draw: %s', (style, fontSize) => {
+  show(`<h2 style="${style}">Tea</h2>`, { allowedAllTags: true, baseStyle: { fontSize: 14 } });
+  expect(screen.getByRole('heading').style.fontSize).toBe(fontSize);
+});
+
 test('styles: later ones win, sizes are relative, and what the text may not set stays', () => {
   show(
     '<h2 class="loud" style="font-family: Papyrus; color: red; margin: 0">Title</h2>' +

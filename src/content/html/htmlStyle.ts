@@ -48,13 +48,18 @@ const sizeOf = (value: unknown, fontSize: number, rootSize: number): unknown => 
   return number ? parseFloat(number) * (unit === 'em' ? fontSize : rootSize) : value;
 };
 
+/** Android ends the app over letters without a size, by which pages hide a text. */
+const drawable = (fontSize: number) => Math.min(Math.max(fontSize, 1), 300);
+
 /** Splits what an element declares into its own box and the look of texts from there on. */
 export function lookOf(declared: HtmlStyle | undefined, outer: TextLook, rootSize: number): Look {
   if (!declared) return { text: outer, own: undefined, box: undefined };
   const { whiteSpace, listStyleType: _mark, fontSize: wanted, ...rest } = declared;
   const size = sizeOf(wanted, outer.fontSize, rootSize);
   const share = typeof size === 'string' ? parseFloat(size) / 100 : NaN; // "120%"
-  const fontSize = typeof size === 'number' ? size : share > 0 ? outer.fontSize * share : outer.fontSize;
+  const fontSize = drawable(
+    typeof size === 'number' ? size : share > 0 ? outer.fontSize * share : outer.fontSize,
+  );
 
   let own: Record<string, unknown> | undefined;
   let box: Record<string, unknown> | undefined;

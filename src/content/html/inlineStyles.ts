@@ -4,7 +4,8 @@ type Read = (value: string) => HtmlStyle | undefined;
 
 const sides = { top: 'Top', right: 'End', bottom: 'Bottom', left: 'Start' } as const;
 
-const length = /^-?\d*\.?\d+(?:px|pt|em|rem|%)?$/;
+/** What is longer than any page has no place on a screen, and can end an app. */
+const length = /^-?(?:\d{1,4}|\d{0,4}\.\d+)(?:px|pt|em|rem|%)?$/;
 const points = { px: 1, pt: 4 / 3 } as const;
 
 /** Points as a number, parts as text: "1.5em", "50%". */

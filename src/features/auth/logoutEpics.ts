@@ -6,6 +6,7 @@ import { changeMultiSiteSite } from '@/store/rebuild';
 import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import type { RootState } from '@/store/state';
+import { forgetPersonalTexts } from '@/store/storedTexts';
 
 const afterLogout =
   (run: (state: RootState) => void): Epic =>
@@ -16,8 +17,11 @@ const afterLogout =
       ignoreElements(),
     );
 
-/** Pages inside the app share its cookies. */
-export const clearCookiesOnLogout = afterLogout(() => void cookies.clearAll().catch(() => undefined));
+/** Pages inside the app share its cookies. Texts between members go, too, unless their writer has to sign in anew. */
+export const clearCookiesOnLogout = afterLogout(({ auth }) => {
+  cookies.clearAll().catch(() => undefined);
+  if (!auth.wasEnded) forgetPersonalTexts();
+});
 
 export const resetStateOnLogout = afterLogout(state => {
   const isOnNetwork =

@@ -4,13 +4,20 @@
 import { waitFor } from '@testing-library/react';
 
 import { getApi } from '@/api/getApi';
-import { signupRequested, socialLoginExit, socialLoginRequested } from '@/kits/session/sessionActions';
+import {
+  logoutRequest,
+  logoutSuccess,
+  signupRequested,
+  socialLoginExit,
+  socialLoginRequested,
+} from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, featureStatusesChanged } from '@/store/site/features';
 import { changeNetworkStatus } from '@/store/site/network';
 import { validateTokenSuccess } from '@/store/site/settings';
+import { storedText } from '@/store/storedTexts';
 import { type AuthStore, createAuthStore } from '@/testing/authStore';
 
 import { login } from './signIn';
@@ -318,6 +325,18 @@ describe('the tokens', () => {
 });
 
 describe('signing out', () => {
+  test.each([
+    ['goes with a sign-out that waits for no answer', false, undefined],
+    ['waits for whom the site has signed out', true, 'Dear Ben'],
+  ])('what was begun between members %s', async (_case, isOver, left) => {
+    await signIn();
+    const message = storedText('messages,3', true);
+    message.keep('Dear Ben');
+    app.dispatch(logoutRequest(isOver));
+    app.dispatch(logoutSuccess());
+    expect(message.read()).toBe(left);
+  });
+
   test.each([
     ['the site agrees', undefined, { isLoggedIn: false, cameFromLogout: true }],
     [

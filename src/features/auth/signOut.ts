@@ -6,7 +6,6 @@ import { dialogs } from '@/platform/dialogs';
 import { facebook, google } from '@/platform/signIn';
 import type { Thunk } from '@/store/epic';
 import type { RootState } from '@/store/state';
-import { forgetPersonalTexts } from '@/store/storedTexts';
 
 import { noRequest, type RunningRequest } from './signIn';
 
@@ -44,20 +43,22 @@ export const logout =
       secret_key: device?.secretKey,
       uuid: device?.uuid,
     });
-    const end = async () => {
+    const end = async (isHeard: boolean) => {
       await leaveProvider(auth.service, buildConfig);
-      if (!isOver) forgetPersonalTexts(); // who has to sign in anew finds them again
-      dispatch(logoutSuccess());
+      dispatch(logoutSuccess(isHeard));
       return true;
     };
-    const request = promise.then(end, async (error: { code?: string; message?: string } | null) => {
-      const { code, message } = error ?? {};
-      if (isOver || code === 'rest_not_logged_in') return end();
-      // Such a session is over, too: the next member on the phone must find nothing of it.
-      const hasEnded = code === 'invalid_auth_token' && (await end());
-      dispatch(code ? logoutFailure(code, message) : logoutFailure());
-      if (!hasEnded) dialogs.toast(getErrorMessage(error, t)); // else the phone is handed on signed in
-      return hasEnded;
-    });
+    const request = promise.then(
+      () => end(!isOver),
+      async (error: { code?: string; message?: string } | null) => {
+        const { code, message } = error ?? {};
+        if (isOver || code === 'rest_not_logged_in') return end(false);
+        // Such a session is over, too: the next member on the phone must find nothing of it.
+        const hasEnded = code === 'invalid_auth_token' && (await end(false));
+        dispatch(code ? logoutFailure(code, message) : logoutFailure());
+        if (!hasEnded) dialogs.toast(getErrorMessage(error, t)); // else the phone is handed on signed in
+        return hasEnded;
+      },
+    );
     return { request, cancel };
   };

@@ -72,12 +72,15 @@ test('a phone registers as its member’s; a message is shown, counted and opene
   expect(changeMultiSiteSite).toHaveBeenCalledWith(expect.objectContaining({ selectedSite: island }));
 });
 
-test('whom the site has signed out gets no messages on this phone any more', async () => {
+test.each([
+  ['whom the site has signed out', true],
+  ['who signs out of a session that was over', false],
+])('%s gets no messages on this phone any more', async (_who, isOver) => {
   const site = await startSite();
   const maya = await createMemberStore(site.url, 'maya');
   await maya.ask(makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}), 'SAVE_DEVICE');
   await site.control.tokens({ member: 'maya', revoke: true });
-  maya.store.dispatch(logoutRequest(true));
+  maya.store.dispatch(logoutRequest(isOver));
   await maya.ask(logoutSuccess(), 'DELETE_DEVICE');
   const match = { path: 'fenwix-app/auth/v2/delete-app-device' };
   expect(await site.control.log({ match })).toMatchObject([{ status: 200 }]);
@@ -94,8 +97,11 @@ test('a press on a notification of its own that has started the app opens it', a
   );
   expect(opened).toMatchObject({ notification: { data: pressed.data } });
 
+  const cleared = () => platformTest.calls('notifications', 'clearAll').length;
+  const before = cleared();
   maya.store.dispatch({ type: ActionTypes.LOGOUT_SUCCESS });
   expect(platformTest.calls('notifications', 'setBadge').at(-1)?.args).toEqual([0]); // else the next member sees it
+  expect(cleared()).toBe(before + 1); // and reads what others wrote
 });
 
 test('topics follow the main switch of the first section that has one, and the later of equal settings', () => {

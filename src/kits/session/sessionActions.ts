@@ -23,7 +23,7 @@ declare module '@/store/actions' {
     LOGIN_SUCCESS: Session;
     LOGIN_FAILURE: { code?: string; message?: string };
     LOGOUT_REQUEST: { isOver?: boolean };
-    LOGOUT_SUCCESS: Nothing;
+    LOGOUT_SUCCESS: { isHeard?: boolean };
     LOGOUT_FAILURE: { code: string; message?: string };
     VALIDATE_TOKEN: Nothing;
     VALIDATE_TOKEN_FAILURE: { error: unknown };
@@ -73,8 +73,11 @@ export const loginFailure = (code?: string, message?: string) =>
   makeAction(ActionTypes.LOGIN_FAILURE, { code, message });
 /** `isOver`: the member hasn't asked for it; the session can't go on. */
 export const logoutRequest = (isOver = false) => makeAction(ActionTypes.LOGOUT_REQUEST, { isOver });
-/** The app-wide end of a session: every slice that belongs to a member starts anew. */
-export const logoutSuccess = () => makeAction(ActionTypes.LOGOUT_SUCCESS, {});
+/**
+ * The app-wide end of a session: every slice that belongs to a member starts anew. `isHeard`: the site has taken the
+ * sign-out, and writes to this phone no more.
+ */
+export const logoutSuccess = (isHeard = false) => makeAction(ActionTypes.LOGOUT_SUCCESS, { isHeard });
 export const logoutFailure = (code = 'default', message?: string) =>
   makeAction(ActionTypes.LOGOUT_FAILURE, { code, message });
 

@@ -5,7 +5,7 @@ import { contained, createEmitter } from '../emitter';
 import { notAvailable } from '../errors';
 import { errorUtils } from '../errorUtils';
 import { quietly } from '../kit';
-import { maskSecrets } from '../mask';
+import { maskSecrets, secretName } from '../mask';
 import { phoneModule } from '../phoneModule';
 import type { Crashes } from './types';
 
@@ -28,13 +28,31 @@ function watchScriptErrors() {
   });
 }
 
+/**
+ * The kit notes requests, lines of the console and failures that nobody caught by itself, as they are. What members have
+ * looked for stands behind the "?" of an address.
+ */
+const discreet = {
+  redactedKeys: [secretName],
+  onBreadcrumb(crumb) {
+    const { url, ...metadata } = crumb.metadata as { url?: unknown };
+    crumb.metadata = {
+      ...(maskSecrets(metadata) as object),
+      ...(typeof url === 'string' && { url: url.replace(/[?#].*/s, '') }),
+    };
+  },
+  onError(event) {
+    for (const error of event.errors) error.errorMessage = String(maskSecrets(error.errorMessage));
+  },
+} satisfies Parameters<typeof Bugsnag.start>[0];
+
 export const crashes: Crashes = {
   available: Boolean(apiKey),
   start(options) {
     if (!apiKey) throw notAvailable('Crash reporting');
     // Builds without a key leave the kit out.
     const { default: kit } = require('@bugsnag/expo') as { default: typeof Bugsnag };
-    const client = kit.start({ apiKey, ...options });
+    const client = kit.start({ apiKey, ...discreet, ...options });
     return {
       notify: (error, addTo) =>
         quietly('Reporting an error', () =>

@@ -21,6 +21,8 @@ test('a picture that can’t be loaded has a stand-in, until there is another on
   }
   rerender(picture('https://pictures.test/new.png'));
   expect(shown()).toBe('https://pictures.test/new.png');
+  rerender(picture('https://pictures.test/drawing.svg')); // a member's: the kit for drawings could end the app
+  expect(shown()).toBe('https://pictures.test/drawing.svg');
 });
 
 test('a picture that failed without a connection is loaded once there is one', () => {

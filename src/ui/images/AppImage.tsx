@@ -7,7 +7,7 @@ import { useAppSelector } from '@/store/hooks';
 
 import { CachedSvgUri } from '../icons/CachedSvgUri';
 import { useLocalAsset } from './localAssets';
-import { useSitePicture } from './siteMedia';
+import { isDrawnHere, useSitePicture } from './siteMedia';
 
 export interface AppImageProps extends Omit<PictureProps, 'source'> {
   source?: PictureSource | { uri?: unknown } | null;
@@ -44,7 +44,7 @@ export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) 
   const failures = failed.uri === uri && !isOutdated ? failed.times : 0;
   if (standIn && failures > 1)
     return isValidElement(standIn) ? standIn : <Picture {...rest} source={standIn} />;
-  if (uri?.endsWith('svg'))
+  if (uri?.endsWith('svg') && isDrawnHere(remote ?? uri))
     return (
       <View style={rest.style}>
         <CachedSvgUri

@@ -7,7 +7,7 @@ import type { PictureProps, PictureSource } from '@/platform/pictures/types';
 
 import { CachedSvgUri } from '../icons/CachedSvgUri';
 import { useLocalAsset } from './localAssets';
-import { siteAddress } from './siteMedia';
+import { isDrawnHere, siteAddress } from './siteMedia';
 
 interface Props {
   source: PictureSource;
@@ -39,7 +39,7 @@ export const AppImageBackground = memo(function AppImageBackground(props: Props)
   const { source, style, svgProps, resizeMode, children } = props;
   const remote = typeof source === 'object' ? source.uri : undefined;
   const uri = useLocalAsset(remote) ?? (remote && siteAddress(remote));
-  if (uri?.endsWith('svg'))
+  if (uri?.endsWith('svg') && isDrawnHere(remote ?? uri))
     return (
       <BackgroundSvgImage source={{ uri }} containerStyle={style} svgProps={svgProps}>
         {children}

@@ -9,7 +9,7 @@ import { useAppSelector } from '@/store/hooks';
 import { fetchCached } from '../icons/svgCache';
 import { svgSize } from '../icons/svgSize';
 import { localCopyOf } from './localAssets';
-import { type SiteMedia, useSitePicture } from './siteMedia';
+import { isDrawnHere, type SiteMedia, useSitePicture } from './siteMedia';
 
 /** Of pictures seen before: in a list they come back without a jump. */
 const knownSizes = new Map<string, Size>();
@@ -17,7 +17,7 @@ const manySizes = 500;
 
 /** Measures the file that will be drawn: the member's copy, when there is one. */
 async function measure(address: string, { uri, headers }: SiteMedia): Promise<Size> {
-  if (isSvgUrl(uri) && !uri.startsWith('data:')) return svgSize(await fetchCached(uri));
+  if (isSvgUrl(uri) && isDrawnHere(address)) return svgSize(await fetchCached(uri));
   const copy = await localCopyOf(address);
   return copy ? pictures.size(copy) : pictures.size(uri, headers);
 }

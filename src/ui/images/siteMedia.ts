@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { mayCarryToken, toSiteScheme } from '@/api/token';
+import { checkIsSameHost } from '@/common/links';
 import { getReferer } from '@/config/build/predicates';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { HeaderRecord } from '@/platform/types';
@@ -10,6 +11,14 @@ import { globalStore } from '@/store/rebuild';
 /** For what is drawn without the member's token: icons, drawings, pictures behind other views. */
 export const siteAddress = (address: string): string =>
   toSiteScheme(address, globalStore?.getState().config.server_url);
+
+/**
+ * Whether the kit for drawings may have one of this address. On phones it ends the app over a path that it can't read, and
+ * over a group that shows itself: members could do that to each other. Drawings from elsewhere are pictures like all
+ * others, whose kit fails quietly.
+ */
+export const isDrawnHere = (address: string): boolean =>
+  address.startsWith('file:') || checkIsSameHost(address, globalStore?.getState().config.server_url);
 
 /** Header names ignore case: a later one takes the place of an earlier one, however they are written. */
 function mergeHeaders(...all: readonly (HeaderRecord | undefined)[]): HeaderRecord {

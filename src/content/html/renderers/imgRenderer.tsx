@@ -3,6 +3,7 @@ import { type ImageStyle, StyleSheet, type StyleProp, View } from 'react-native'
 import { isSvgUrl } from '@/common/links';
 import type { PictureProps } from '@/platform/pictures/types';
 import { CachedSvgUri } from '@/ui/icons/CachedSvgUri';
+import { isDrawnHere } from '@/ui/images/siteMedia';
 
 import { absoluteAddress } from '../addresses';
 import { numberOf } from '../dom';
@@ -45,7 +46,7 @@ export const imgRendererSvg = (
   return props => {
     const { element } = props;
     const uri = absoluteAddress(pictureAddress(element));
-    if (!isSvgUrl(uri)) return <Picture {...props} />;
+    if (!isSvgUrl(uri) || !isDrawnHere(uri)) return <Picture {...props} />;
     const { width, height } = element.attribs;
     const size = {
       ...(numberOf(width) && { width: numberOf(width) }),

@@ -4,6 +4,7 @@ import type { Thread } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { storeRecords, withResets } from '@/store/reducerHelpers';
 
+import { withResetForMember } from '../live/state/resets';
 import { withLiveMessage } from './liveMerge';
 import { isEmptied } from './messagesSlice';
 
@@ -58,4 +59,4 @@ function reduce(state: MessagesCacheState = { byId: Map() }, action: AnyAction):
   return byId === state.byId ? state : { byId };
 }
 
-export const messagesCache = withResets(reduce);
+export const messagesCache = withResetForMember(withResets(reduce));

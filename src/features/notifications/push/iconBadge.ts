@@ -1,4 +1,4 @@
-import { debounceTime, EMPTY, filter, map, merge, mergeMap, takeUntil } from 'rxjs';
+import { debounceTime, EMPTY, filter, map, merge, mergeMap, takeUntil, tap } from 'rxjs';
 
 import { parseIntSafe } from '@/common/records';
 import { notifications } from '@/platform/messaging';
@@ -41,6 +41,7 @@ export const setNativeBadgeValue: Epic = (allActions, { getState }, { buildConfi
   );
   const afterSignOut = actions.pipe(
     filter(action => isAction(action, 'LOGOUT_SUCCESS')),
+    tap(() => notifications.clearAll()), // they hold what others have written to the member
     map(() => 0),
   );
   return merge(ofMessages, ofAnswers, afterSignOut).pipe(

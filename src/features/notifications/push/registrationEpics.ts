@@ -104,15 +104,15 @@ export const deleteFirebaseToken: Epic = (actions, { getState }, { buildConfig }
     onlyWhenFirebaseIsOn(buildConfig),
     filter(action => isAction(action, 'LOGIN_SUCCESS', 'LOGOUT_SUCCESS')),
     filter(() => !getState().auth.siteIsGoingToChange),
-    mergeMap(() => {
-      const { auth, firebase } = getState();
+    mergeMap(action => {
+      const { firebase } = getState();
       if (!firebase.secretKey)
         return from(renewToken()).pipe(
           ignoreElements(),
           catchError(() => EMPTY),
         );
-      // A member's own sign-out has told the site already. One that the site began had no session left to tell it with.
-      if (!auth.isLoggedIn && !auth.wasEnded) return of(forgetDevice(firebase.uuid));
+      // Else the site goes on writing to the former member: a session that was over couldn't tell it.
+      if (isAction(action, 'LOGOUT_SUCCESS') && action.isHeard) return of(forgetDevice(firebase.uuid));
       return deleteDevice(getState).pipe(map(() => forgetDevice(firebase.uuid)));
     }),
     takeUntil(siteChange(actions)),
