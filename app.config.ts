@@ -11,7 +11,8 @@ const has = (kit: string, os: 'ios' | 'android') => !leftOutKits(record, os).inc
 
 const logos = record.app_logo ?? {};
 const icon = logos.launcher_logo_url || 'src/assets/img/icon.png';
-const host = /^https?:\/\/([^/:]+)/.exec(record.server_url)?.[1]?.toLowerCase(); // Android compares letter by letter
+const [, named, folder] = /^https?:\/\/([^/:]+)(?::\d+)?(\/.*)?$/.exec(record.server_url) ?? [];
+const host = named?.toLowerCase(); // Android compares letter by letter
 /** In links to the app the site writes the app's id without its dots as the scheme. */
 const schemes = [...new Set([record.bundleid, record.package_name].map(id => id.replaceAll('.', '')))];
 
@@ -71,7 +72,7 @@ const config: ExpoConfig = {
             action: 'VIEW',
             autoVerify: true,
             category: ['BROWSABLE', 'DEFAULT'],
-            data: [{ scheme: 'https', host }],
+            data: [{ scheme: 'https', host, pathPrefix: folder }], // beside the folder other pages may live
           },
         ]
       : [],

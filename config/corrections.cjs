@@ -78,4 +78,15 @@ const withSharedPushTokens = config =>
     },
   ]);
 
-module.exports = { withOneFileOwner, withoutIosKits, withoutIosPush, withSharedPushTokens };
+/** Without the map of its script nobody can read where an app fell over. Gradle keeps one by itself, Xcode doesn't. */
+const withScriptMap = config =>
+  withDangerousMod(config, [
+    'ios',
+    changed => {
+      const settings = path.join(changed.modRequest.platformProjectRoot, '.xcode.env');
+      fs.appendFileSync(settings, '\nexport SOURCEMAP_FILE="$PROJECT_DIR/main.jsbundle.map"\n');
+      return changed;
+    },
+  ]);
+
+module.exports = { withScriptMap, withOneFileOwner, withoutIosKits, withoutIosPush, withSharedPushTokens };

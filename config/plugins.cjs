@@ -5,6 +5,7 @@ const { withDangerousMod, withPlugins } = require('expo/config-plugins');
 
 const {
   withOneFileOwner,
+  withScriptMap,
   withoutIosKits,
   withoutIosPush,
   withSharedPushTokens,
@@ -121,6 +122,7 @@ function pluginsOf(record) {
     ],
     withOwner,
     withOneFileOwner,
+    withScriptMap,
     [withoutIosKits, leftOut.ios],
     ...(hasPush('ios') ? [] : [withoutIosPush]),
     ...(hasPush('android') && hasIntercom ? [withSharedPushTokens] : []),

@@ -64,10 +64,23 @@ const readableSecrets = ['twitter_secret', 'linkedin_secret', 'microsoft_client_
 
 /** What neither the tools nor the first start would say, but a store or the members. */
 const forms = {
-  server_url: [/^(https?:\/\/.+)?$/, 'an address that begins with https://'],
+  server_url: [/^(https?:\/\/.*[^/])?$/, 'an address that begins with https:// and has no slash at its end'],
+  app_name: [/\S/, 'what stands below the icon'],
+  bundleid: [/^[\w-]+(\.[\w-]+)+$/, 'the id at Apple, such as "org.example.app"'],
+  package_name: [/^[a-z]\w*(\.[a-z]\w*)+$/i, 'the id at Google, such as "org.example.app"'],
+  app_type: [/^(live|dev)$/, '"live" or "dev"'],
   app_version: [/^\d+(\.\d+){0,2}$/, 'up to three numbers, such as "1.4.0"'],
   app_version_number: [/^[1-9]\d*$/, 'a whole number in quotation marks, such as "57"'],
 };
+
+/** The development build finds its site by itself; a phone without one, or one that it may not ask, shows nothing. */
+function checkAddress({ server_url: address, security }, name) {
+  if (!address) throw new Error(`${name}: "server_url" is empty.`);
+  if (address.startsWith('http:') && !security?.cleartext_traffic_enabled)
+    throw new Error(
+      `${name}: phones refuse "${address}" as long as "security.cleartext_traffic_enabled" is false. Better: https.`,
+    );
+}
 
 function readBuildRecord(wanted) {
   const file = buildRecordFile(wanted);
@@ -82,6 +95,7 @@ function readBuildRecord(wanted) {
       throw new Error(
         `${path.basename(file)}: "${field}" has to be ${words}; it is ${JSON.stringify(record[field])}.`,
       );
+  if (record.app_type === 'live') checkAddress(record, path.basename(file));
   const readable = readableSecrets.filter(field => record.social_login?.[field]);
   if (record.app_type === 'live' && readable.length > 0)
     console.warn(`Whoever unpacks the app can read ${readable.join(', ')} of ${path.basename(file)}.`);

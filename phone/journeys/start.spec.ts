@@ -27,6 +27,24 @@ test('a member signs in, leaves and comes back, starts anew, and signs out', asy
     await member.settled();
   });
 
+  await test.step('support reads where the app fell over, and nothing that opens an account', async () => {
+    // Nobody catches this one. Its words and the log before it name secrets, as errors of requests may.
+    phone.engine.run(
+      `console.warn({ password: 'maya-pw' }, 'https://site.test/?api_key=k3y');
+       setTimeout(() => { throw new Error('No answer from https://site.test/?access_token=t0ken') });`,
+      'fault.js',
+    );
+    const sent = await member.until('a report', () =>
+      phone.notes.map(({ details }) => String(details[1])).find(text => text.includes('No answer from')),
+    );
+    const [event] = (JSON.parse(sent) as { events: object[] }).events;
+    expect(event).toMatchObject({ unhandled: true, severity: 'error', app: { version: expect.any(String) } });
+    expect(sent).toContain('"file":"fault.js"');
+    expect(sent).not.toMatch(/maya-pw|k3y|t0ken/);
+    phone.faults.length = 0;
+    await member.press('Close');
+  });
+
   const again = await start();
   await again.member.read('Regatta weekend');
   await again.member.press('More');

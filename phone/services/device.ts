@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto';
+
 import type { Disk } from '../disk';
 import type { Call } from '../engine';
 import type { System } from '../expoSpecs';
@@ -218,6 +220,7 @@ export function device(inside: Inside, { screen, language, textScale, isRtl: isM
       getRandomBytes: (length: number) => crypto.getRandomValues(new Uint8Array(length)),
       getRandomValues: (bytes: Uint8Array<ArrayBuffer>) => void crypto.getRandomValues(bytes),
       randomUUID: () => crypto.randomUUID(),
+      digestStringAsync: async (_kind: string, text: string) => createHash('sha1').update(text).digest('hex'),
     },
     ExpoLocalAuthentication: {
       hasHardwareAsync: async () => true,

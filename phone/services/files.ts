@@ -2,9 +2,46 @@ import fs from 'node:fs';
 import path from 'node:path';
 
 import { type Call, NativeError, type Scope, taken } from '../engine';
+import { SharedObject } from '../expo';
 import type { Inside, Native } from '../inside';
 
 const withoutScheme = (file: string) => file.replace(/^file:\/\//, '');
+
+/** What a kit keeps for itself, by the address of its place. */
+class Place extends SharedObject {
+  constructor(readonly uri: string) {
+    super();
+  }
+  protected get path() {
+    return decodeURIComponent(withoutScheme(this.uri));
+  }
+  get exists() {
+    return fs.existsSync(this.path);
+  }
+  validatePath() {}
+  delete() {
+    fs.rmSync(this.path, { recursive: true });
+  }
+}
+class StoredFile extends Place {
+  write(text: string) {
+    fs.writeFileSync(this.path, text);
+  }
+  async text() {
+    return fs.readFileSync(this.path, 'utf8');
+  }
+}
+class Folder extends Place {
+  create() {
+    fs.mkdirSync(this.path, { recursive: true });
+  }
+  listAsRecords() {
+    return fs.readdirSync(this.path, { withFileTypes: true }).map(entry => ({
+      isDirectory: entry.isDirectory(),
+      uri: `file://${path.join(this.path, entry.name)}`,
+    }));
+  }
+}
 
 interface DownloadOptions {
   path?: string;
@@ -166,7 +203,13 @@ export function files(inside: Inside) {
     },
   };
   const expo: Record<string, Native> = {
-    FileSystem: {},
+    FileSystem: {
+      cacheDirectory: `file://${disk.cache}/`,
+      documentDirectory: `file://${disk.documents}/`,
+      bundleDirectory: `file://${disk.app}/`,
+      FileSystemFile: StoredFile,
+      FileSystemDirectory: Folder,
+    },
     ExponentFileSystem: {
       documentDirectory: `file://${disk.documents}/`,
       cacheDirectory: `file://${disk.cache}/`,

@@ -3,6 +3,7 @@ import fs from 'node:fs';
 import { WebSocket } from 'ws';
 
 import { type Call, taken } from '../engine';
+import { SharedObject } from '../expo';
 import type { Inside, Native } from '../inside';
 
 interface Part {
@@ -181,9 +182,18 @@ export function network(inside: Inside, { isOnline = true }: { isOnline?: boolea
     CookieManager: { clearAllStores: async () => true },
   };
 
+  /** Expo's own `fetch`, with which kits ask their services; the app has another way. */
+  class OutsideRequest extends SharedObject {
+    async start(url: string, _how: unknown, body?: Uint8Array) {
+      inside.note('sent outside', url, body && Buffer.from(body).toString());
+      throw new Error(`Unable to resolve host "${new URL(url).hostname}"`);
+    }
+    cancel() {}
+  }
+
   return {
     modules,
-    expo: {},
+    expo: { ExpoFetchModule: { NativeRequest: OutsideRequest } },
     /** A picture, for views and questions of native code. */
     download: async (url: string, headers: Record<string, string>): Promise<Buffer> => {
       if (!mayReach(url)) throw new Error(`Unable to resolve host "${new URL(url).hostname}"`);

@@ -132,9 +132,10 @@ const iosPush = ['<string>remote-notification</string>', '<key>aps-environment</
 function lookAtIos(title, record, folder) {
   const { ios, project, info, entitlements } = openIos(folder);
   look(
-    `${title}: iOS starts in a scene, and has no Expo module of a service that is off`,
-    info + read(ios, 'Podfile'),
+    `${title}: iOS starts in a scene, keeps its script's map, and has no Expo module of a service that is off`,
+    info + read(ios, 'Podfile') + read(ios, '.xcode.env'),
     [
+      'export SOURCEMAP_FILE=',
       '<string>EXExpoAppSceneDelegate</string>',
       `use_expo_modules!(exclude: [${leftOutKits(record, 'ios')
         .map(kit => `'${kit}'`)
@@ -177,7 +178,8 @@ function lookAtIos(title, record, folder) {
 
 /**
  * Push messages on iPhones change how the whole project is linked: neither record has them. This one names Firebase's
- * file by its address, too, has an id that only Android allows, and Google's sign-in for Android alone.
+ * file by its address, too, has an id that only Android allows, a site in a folder, and Google's sign-in for Android
+ * alone.
  */
 async function checkIosPush() {
   const example = readBuildRecord('example');
@@ -191,6 +193,7 @@ async function checkIosPush() {
   const record = {
     ...example,
     package_name: 'com.example.orchard_app',
+    server_url: 'https://orchard.example.com/members',
     firebase: { ...example.firebase, is_enabled_ios: true, is_enabled_android: false, ios_key: key },
     push_notifications: { ...example.push_notifications, is_enabled_ios: true },
     social_login: { ...example.social_login, google_ios_id: null },
@@ -204,6 +207,11 @@ async function checkIosPush() {
       info,
       ['<string>comexampleorchard<'],
       ['comexampleorchard_app'],
+    );
+    look(
+      'a site in a folder leaves the rest of its host to browsers',
+      read(project, 'android/app/src/main/AndroidManifest.xml'),
+      ['android:host="orchard.example.com" android:pathPrefix="/members"/>'],
     );
     const [linked, otherRecord] = await Promise.allSettled([
       linkedPackages('', project, 'ios'),

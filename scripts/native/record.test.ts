@@ -33,10 +33,24 @@ test.each<[string, Partial<BuildRecord>, string[], string[]]>([
   expect([has('ios'), has('android')]).toEqual([ios, android]);
 });
 
-const fine = { server_url: 'https://site.test', app_version: '1.4.0', app_version_number: '57' };
+const fine = {
+  server_url: 'https://site.test',
+  app_name: 'Rowers',
+  bundleid: 'org.example.rowers-app',
+  package_name: 'org.example.rowers_app',
+  app_type: 'live',
+  app_version: '1.4.0',
+  app_version_number: '57',
+};
 test.each([
   [fine, undefined],
   [{ ...fine, server_url: 'site.test' }, '"server_url" has to be an address'],
+  [{ ...fine, server_url: 'https://site.test/' }, 'no slash at its end'],
+  [{ ...fine, server_url: '' }, '"server_url" is empty'],
+  [{ ...fine, server_url: 'http://site.test' }, 'phones refuse "http://site.test"'],
+  [{ ...fine, server_url: 'http://site.test', security: { cleartext_traffic_enabled: true } }, undefined],
+  [{ ...fine, bundleid: undefined }, '"bundleid" has to be the id at Apple'],
+  [{ ...fine, app_type: 'Live' }, '"app_type" has to be "live" or "dev"'],
   [{ ...fine, app_version: '1.4 beta' }, '"app_version" has to be'],
   [{ ...fine, app_version_number: 57 }, '"app_version_number" has to be a whole number in quotation marks'],
   [{ ...fine, app_version_number: '1.4' }, '"app_version_number" has to be a whole number'],

@@ -28,6 +28,7 @@ const records = {
       ios_key: { url: 'config/builds/example/GoogleService-Info.plist' },
     },
     push_notifications: { provider: 'firebase', ...on },
+    bugsnag_bug_reports: { ...on, project_notifier_api_key: '0123456789abcdef0123456789abcdef' },
     intercom: { ...on, intercom_app_id: 'harbour', android_key: 'android', ios_key: 'ios' },
     social_login: {
       is_enabled_ios: true,

@@ -60,7 +60,11 @@ test('a wrong signature leaves the kept one as it is', async () => {
   answer(signed(pushed({})));
   await onNewPushLive('7/2.18.0', address);
   answer(signed(pushed({ primaryColor: '#bad' }), pushed({})));
-  await expect(onNewPushLive('8/2.18.0', address)).rejects.toThrow('Push live validation failed');
+  const before = tries();
+  const askTwice = () => Promise.allSettled([8, 8].map(news => onNewPushLive(`${news}/2.18.0`, 'wrong')));
+  const refused = { reason: { message: 'Push live validation failed' } };
+  expect([...(await askTwice()), ...(await askTwice())]).toMatchObject([refused, refused, refused, refused]);
+  expect(tries() - before).toBe(1); // though each answer of the site announces it
   expect(await getLastPushLive()).toMatchObject({ version: '7/2.18.0' });
 });
 

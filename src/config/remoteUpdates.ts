@@ -19,6 +19,7 @@ interface PushedData {
   config: Partial<ConfigRecord> & Pick<ConfigRecord, 'styles'>;
 }
 
+const wrongSignature = 'Push live validation failed';
 const storageKey = '@@NORVEL_PUSH_LIVE';
 const tries = 4;
 const pause = 3000; // ms between two tries
@@ -51,20 +52,38 @@ async function download(url: string, left = tries - 1): Promise<SignedUpdate> {
   }
 }
 
-/** Fetches, checks and keeps a configuration that the site has announced. */
-export async function onNewPushLive(version: string, address: string): Promise<string | undefined> {
+async function fetchNews(version: string, address: string): Promise<string | undefined> {
   if (!isSupported(version)) return 'unsupported version';
   const isNews = async () => {
     const stored = await readStored().catch(() => null);
     return !stored?.version || dataVersion(version) > dataVersion(stored.version);
   };
   if (!(await isNews())) return 'old version';
+  if (!buildConfig.public_key) throw new Error(wrongSignature); // a build without a key can't take any
   const { data, sign } = await download(address);
-  if (!isSignedBy(data, sign, buildConfig.public_key)) throw new Error('Push live validation failed');
+  if (!isSignedBy(data, sign, buildConfig.public_key)) throw new Error(wrongSignature);
   // A newer one may have arrived during the download.
   if (!(await isNews())) return 'old version';
   await StorageManager.setItem(storageKey, JSON.stringify({ data, version }));
   return undefined;
+}
+
+/** By announcement: on its way, or with a wrong signature, which another download would not mend. */
+const known = new Map<string, Promise<string | undefined>>();
+
+/**
+ * Fetches, checks and keeps a configuration that the site has announced. The site does so with each of its answers:
+ * one announcement is one download.
+ */
+export function onNewPushLive(version: string, address: string): Promise<string | undefined> {
+  const announcement = `${version} ${address}`;
+  const before = known.get(announcement);
+  if (before) return before;
+  const started = fetchNews(version, address);
+  known.set(announcement, started);
+  const forget = () => known.delete(announcement);
+  started.then(forget, (error: Error) => error.message === wrongSignature || forget());
+  return started;
 }
 
 /** The kept configuration over the built-in one. For customers' code. */

@@ -59,6 +59,10 @@ function withoutRequest(error: unknown): unknown {
   return new Error([message ?? String(error), response?.status, code].filter(Boolean).join(' '));
 }
 
+/** For errors that nobody caught. */
+export const reportCrash = (error: unknown) =>
+  withBugSnag(({ notify }) => notify(withoutRequest(error), report => report.markUnhandled()));
+
 export const reportError = (error: unknown, metadata?: object) =>
   withBugSnag(({ notify }) =>
     notify(withoutRequest(error), metadata && (report => report.addMetadata('app', metadata))),

@@ -5,7 +5,7 @@ import { crashes } from '@/platform/crashes';
 import { dialogs } from '@/platform/dialogs';
 import { lifecycle } from '@/platform/lifecycle';
 
-import { reportError } from './crashReports';
+import { reportCrash, reportError } from './crashReports';
 
 export const jsExceptionHandler =
   (callback: (error: unknown) => void) =>
@@ -44,10 +44,10 @@ export function getJsExceptionAlert() {
 export function watchExceptions() {
   const showAlert = getJsExceptionAlert();
   setScreenFaultListener(error => reportError(error));
-  crashes.onNativeError(nativeExceptionHandler(error => reportError(error)));
+  crashes.onNativeError(nativeExceptionHandler(error => reportCrash(error)));
   crashes.onScriptError(
     jsExceptionHandler(error => {
-      reportError(error);
+      reportCrash(error);
       showAlert(error);
     }),
   );

@@ -60,6 +60,10 @@ export const crashes: Crashes = {
             addTo?.({
               addMetadata: (section, values) =>
                 report.addMetadata(section, { ...(maskSecrets(values) as object) }),
+              markUnhandled() {
+                report.unhandled = true;
+                report.severity = 'error';
+              },
             }),
           ),
         ),

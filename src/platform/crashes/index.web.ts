@@ -4,7 +4,10 @@ import type { CrashClient, Crashes } from './types';
 const client: CrashClient = {
   notify(error, addTo) {
     const metadata: Record<string, object> = {};
-    addTo?.({ addMetadata: (section, values) => (metadata[section] = values) });
+    addTo?.({
+      addMetadata: (section, values) => (metadata[section] = values),
+      markUnhandled: () => (metadata.unhandled = {}),
+    });
     record('crashes', 'notify', [error, metadata]);
   },
 };

@@ -14,9 +14,12 @@ export interface Crashes {
   onNativeError(handler: (message: string) => void): Unsubscribe;
 }
 
+export interface CrashReport {
+  addMetadata(section: string, values: object): void;
+  /** Nobody caught the error: reports count as handled otherwise, and no figure shows that the app fell over. */
+  markUnhandled(): void;
+}
+
 export interface CrashClient {
-  notify(
-    error: unknown,
-    addTo?: (report: { addMetadata(section: string, values: object): void }) => void,
-  ): void;
+  notify(error: unknown, addTo?: (report: CrashReport) => void): void;
 }
