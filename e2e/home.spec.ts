@@ -1,7 +1,8 @@
+import { courses, lessonId } from '../site/features/learndash/names';
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
-test('the home page leads into the site, and is there at once the next time', async ({ page }) => {
+test('the home page leads into the site, and is there at once the next time', async ({ page, site }) => {
   await page.goto('/');
   await signIn(page, 'maya');
   const home = page.getByRole('tab', { name: 'Home' });
@@ -19,6 +20,19 @@ test('the home page leads into the site, and is there at once the next time', as
     await page.getByRole('link', { name: 'See who is around' }).click();
     await expect(page.getByRole('button', { name: /^Luis Engel/ }).last()).toBeVisible();
     await page.getByTestId('back_button').last().click();
+  });
+
+  await test.step('a course that was begun on another phone', async () => {
+    const course = (name: string) => page.getByRole('button', { name });
+    await expect(course('Welcome to the Harbour, Start Course')).toBeVisible();
+    await site.control
+      .as('maya')
+      .post(`fenwix-app/learndash/v1/lessons/${lessonId(courses.welcome, 1)}/complete`, {
+        course_id: courses.welcome,
+      });
+    await page.getByRole('tab', { name: 'Groups' }).click();
+    await home.click();
+    await expect(course('Welcome to the Harbour, In progress')).toBeVisible();
   });
 
   await page.route('**/app_pages/**', route => route.abort());

@@ -41,7 +41,12 @@ export function register() {
   registerEpics({ triggerLiveMessage, triggerLiveMessageAjaxFailed });
   registerEpics(
     lazyEpics(() => import('./data/threadListEpic'), {
-      loadMessagesToList: ['MESSAGES_FETCH_REQUESTED', 'ON_RECEIVE_NOTIFICATION', 'ACTION_THREAD_SUCCESS'],
+      loadMessagesToList: [
+        'MESSAGES_FETCH_REQUESTED',
+        'MESSAGES_RENEWAL_REQUESTED',
+        'ON_RECEIVE_NOTIFICATION',
+        'ACTION_THREAD_SUCCESS',
+      ],
     }),
   );
   registerEpics(

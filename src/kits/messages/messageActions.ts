@@ -38,6 +38,8 @@ export const messagesRequested = (
   searchTerm?: string,
   localSearchEnabled?: boolean,
 ) => make('MESSAGES_FETCH_REQUESTED', { filter, refresh, searchTerm, localSearchEnabled });
+/** Newest records for the rows that are there; the list stays as far as it was read. */
+export const messagesRenewalRequested = (filter: string) => make('MESSAGES_RENEWAL_REQUESTED', { filter });
 /** `silent`: a refresh that shows as the next page would. */
 export const messagesLoading = (refresh: boolean | undefined, filter: string | undefined, silent: boolean) =>
   make('MESSAGES_FETCH_LOADING', { refresh, filter, silent });

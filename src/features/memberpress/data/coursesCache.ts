@@ -27,16 +27,18 @@ const overlay = (byId: MpCoursesById, id: Id, fields: Partial<MpCourseRecord>) =
 const store: Change<{ response: NormalizedCourses }> = (byId, { response }) =>
   storeRecords(byId, response.entities.courses);
 
-/** A block tells less of a course than the lists do: it only fills gaps. */
+/** A block tells less of a course than the lists do: the rest stays. */
 const storeOfBlock: Change<{ response: unknown; block?: { type?: string } }> = (
   byId,
   { response, block },
 ) => {
   if (block?.type !== 'fxapp/mp-courses' || !Array.isArray(response)) return byId;
-  return byId.withMutations(all => {
-    for (const course of response as MpCourseRecord[])
-      all.update(String(course.id), known => ({ ...course, ...known }));
-  });
+  const courses = response as MpCourseRecord[];
+  return storeRecords(
+    byId,
+    Object.fromEntries(courses.map(course => [course.id, course])),
+    (course, known) => ({ ...known, ...course }),
+  );
 };
 
 interface Sold {

@@ -1,9 +1,11 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { socialGroupRequestSuccess } from '@/kits/groups/groupActions';
 import {
   actionThreadRequested,
   deleteThreadRequested,
+  messagesRenewalRequested,
   messagesRequested,
   messagesSearchClose,
   messagesSearchOpen,
@@ -22,7 +24,7 @@ import { getIds, getMessageById, getMessages, getSearchBackup } from './messageS
 registerLive();
 register();
 
-const [maya, ben] = [3, 4];
+const [maya, ben, harbour] = [3, 4, 100_001];
 const [withBen, withTomas, ofHarbour, withKurt] = [1_000_001, 1_000_005, 1_000_003, 1_000_009];
 const page = (refresh: boolean, filter = 'all') => messagesRequested(filter, null, refresh);
 const idsOf = ({ store }: MemberStore, filter = 'all') => getIds(store.getState(), filter).toArray();
@@ -48,6 +50,15 @@ test('conversations load page by page, with the archive apart', async () => {
     expect(new Set(idsOf(member)).size).toBe(count);
   }
   expect(member.state().messages.all.isLastPage).toBe(true);
+
+  // Coming back renews the rows, and leaves the list as long as it is.
+  await member.site.control.row({ table: 'groups', id: harbour, change: { name: 'Quay Life' } });
+  await member.ask(messagesRenewalRequested('all'), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member)).toHaveLength(42);
+  expect(member.known(ofHarbour)?.group_name).toBe('Quay Life');
+  member.store.dispatch(socialGroupRequestSuccess({ id: harbour, name: 'Pier Life' }));
+  expect(member.known(ofHarbour)?.group_name).toBe('Pier Life');
+
   await member.ask(page(true, 'archive'), 'MESSAGES_FETCH_SUCCESS');
   expect(idsOf(member, 'archive')).toHaveLength(3);
 });

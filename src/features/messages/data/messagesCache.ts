@@ -1,5 +1,7 @@
 import { Map } from 'immutable';
 
+import type { GroupRecord } from '@/api/records/groups';
+import { isSameId } from '@/common/records';
 import type { Thread } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { storeRecords, withResets } from '@/store/reducerHelpers';
@@ -37,6 +39,20 @@ function afterSending(byId: ThreadsById, { response }: ActionOf<'MESSAGE_NEW_SUC
   return known?.messages.some(({ id }) => id === sent) ? byId : put(byId, response);
 }
 
+/** Who opens a group, or has renamed it, sees its conversations under the same name. */
+const withGroup = (byId: ThreadsById, { id, name, avatar_urls: pictures }: GroupRecord): ThreadsById =>
+  storeRecords(
+    byId,
+    byId
+      .filter(thread => thread.is_group_thread && isSameId(thread.is_group, id))
+      .map(thread => ({
+        ...thread,
+        group_name: name ?? thread.group_name,
+        avatar: pictures ? [{ thumb: pictures.thumb, full: pictures.full }] : thread.avatar,
+      }))
+      .toObject(),
+  );
+
 function reduceById(byId: ThreadsById, action: AnyAction): ThreadsById {
   if (isAction(action, 'MESSAGES_ADD_TO_CACHE', 'MESSAGES_FETCH_SUCCESS'))
     return storeRecords(byId, action.response.entities.messages);
@@ -50,6 +66,7 @@ function reduceById(byId: ThreadsById, action: AnyAction): ThreadsById {
     const known = byId.get(String(action.threadId));
     return known ? put(byId, withLiveMessage(known, action.afterAjaxResponse)) : byId;
   }
+  if (isAction(action, 'SOCIAL_GROUP_REQUEST_SUCCESS')) return withGroup(byId, action.group);
   if (isAction(action, 'DELETE_THREAD_SUCCESS')) return byId.delete(String(action.response.id));
   return isAction(action, 'REPORT_CONTENT_SUCCESS') ? Map() : byId;
 }

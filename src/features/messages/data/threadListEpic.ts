@@ -48,6 +48,8 @@ function ofList(action: Asked, state: RootState): Wanted {
 function wantedBy(action: AnyAction, state: RootState): Wanted[] {
   if (isAction(action, 'MESSAGES_FETCH_REQUESTED'))
     return listRequestFilter(() => state, 'messages', action) ? [ofList(action, state)] : [];
+  if (isAction(action, 'MESSAGES_RENEWAL_REQUESTED'))
+    return [{ isHidden: action.filter === 'all' ? 0 : 1, refresh: true, isSearch: false }];
   if (isAction(action, 'ON_RECEIVE_NOTIFICATION'))
     return action.notification.data.component_name === 'messages'
       ? [{ isHidden: 1, refresh: true, isSearch: false }]

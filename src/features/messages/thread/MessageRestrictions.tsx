@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useCallback, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -13,6 +13,8 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
+import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 
 import { restrictionOf, restrictionsTypes } from '../data/restrictions';
 
@@ -96,21 +98,25 @@ function Unarchive({ threadId }: { threadId: number }) {
   );
 }
 
+const otherMember = ({ recipients, current_user: self }: Thread): number =>
+  Number(Object.keys(recipients).find(id => id !== String(self)) ?? 0);
+
 /** Stands in place of the composer: why the member can't write here, and what would change that. */
 export function MessageRestrictions({ thread, navigation, hideKeyboard }: Props) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const { type, message } = restrictionOf(thread.can_send_message) ?? {};
-  const other = Object.keys(thread.recipients).find(id => id !== String(thread.current_user));
-  const memberId = Number(other ?? 0);
+  const memberId = otherMember(thread);
 
   // oxlint-disable-next-line react/exhaustive-deps -- once, when it comes
   useEffect(() => hideKeyboard(), []);
-  useEffect(() => {
-    if (!memberId) return undefined;
-    const frame = requestAnimationFrame(() => void dispatch(getAnyUserRequested(memberId)));
-    return () => cancelAnimationFrame(frame);
-  }, [dispatch, memberId, thread]);
+  // The other one answers requests, and takes them back. A change of the conversation may come from there.
+  const ask = useCallback(() => {
+    const id = otherMember(thread);
+    if (id) dispatch(getAnyUserRequested(id));
+  }, [dispatch, thread]);
+  useEachVisit(ask);
+  useAppReturn(ask);
 
   const ways: Readonly<Record<string, ReactNode>> = {
     [restrictionsTypes.userBlocked]: (

@@ -17,12 +17,8 @@ export interface CoursesCacheState {
   byId: CoursesById;
 }
 
-type Merge = (known: CachedCourse, sent: CachedCourse) => CachedCourse;
-const sentWins: Merge = (known, sent) => ({ ...known, ...sent });
-const knownWins: Merge = (known, sent) => ({ ...sent, ...known });
-
-const withAll = (byId: CoursesById, { entities }: NormalizedTutorCourses, merge: Merge) =>
-  storeRecords(byId, entities.courses, (sent, known = {}) => merge(known, sent));
+const withAll = (byId: CoursesById, { entities }: NormalizedTutorCourses) =>
+  storeRecords(byId, entities.courses, (sent, known) => ({ ...known, ...sent }));
 
 const withOne = (byId: CoursesById, id: Id, fields: (known: CachedCourse) => CachedCourse) =>
   byId.update(String(id), {}, known => ({ ...known, ...fields(known) }));
@@ -36,12 +32,10 @@ function change(byId: CoursesById, action: AnyAction): CoursesById {
       'TUTOR_COURSES_BY_CATEGORY_SUCCESS',
     )
   )
-    return withAll(byId, action.response, sentWins);
+    return withAll(byId, action.response);
   if (isAction(action, 'BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS')) {
     const { block, response } = action;
-    return block.type === 'fxapp/tutor-courses'
-      ? withAll(byId, response as NormalizedTutorCourses, knownWins)
-      : byId;
+    return block.type === 'fxapp/tutor-courses' ? withAll(byId, response as NormalizedTutorCourses) : byId;
   }
   if (isAction(action, 'TUTOR_SINGLE_COURSE_SUCCESS')) return withOne(byId, action.id, () => action.course);
   if (isAction(action, 'TUTOR_COURSE_RESOURCES_LOADING'))

@@ -212,6 +212,27 @@ test.each<[string, CachedActivity[], object, object]>([
     {},
   ],
   [
+    'a member’s posts bear the name that their profile brings',
+    [post(1, { user_id: 3, name: 'Maya', title: '<a>Maya</a> wrote to Maya' }), post(2, { user_id: 4 })],
+    { type: 'GET_USER_SUCCESS', user: { id: 3, name: 'Ma$&', avatar_urls: { 96: 'wp' } } },
+    {
+      1: post(1, { user_id: 3, name: 'Ma$&', title: '<a>Ma$&</a> wrote to Maya' }),
+      2: post(2, { user_id: 4 }),
+    },
+  ],
+  [
+    'whom the site keeps back stays without name',
+    [post(1, { user_id: 6, name: 'Suspended member', _embedded: { user: [] } })],
+    { type: 'GET_ANY_USER_SUCCESS', user: { id: 6, name: 'Sven' } },
+    { 1: post(1, { user_id: 6, name: 'Suspended member', _embedded: { user: [] } }) },
+  ],
+  ...['avatar', 'cover'].map((action): [string, CachedActivity[], object, object] => [
+    `a new ${action}`,
+    [post(1, { user_id: 3, user_avatar: { thumb: 'old' } })],
+    { type: 'PROFILE_IMAGE_UPLOAD_SUCCESS', userId: 3, action, media: { thumb: 'new' } },
+    { 1: post(1, { user_id: 3, user_avatar: { thumb: action === 'cover' ? 'old' : 'new' } }) },
+  ]),
+  [
     'a reported comment is marked',
     [post(7, { can_report: true })],
     {

@@ -8,6 +8,7 @@ import type { Changes } from '@/store/changes';
 import { storeRecords } from '@/store/reducerHelpers';
 
 import type { CachedActivity } from '../records';
+import { renewAuthor, renewPictures } from './authors';
 import { type ById, changeCached, setFields } from './changes';
 
 type Records = Readonly<Record<string, ActivityRecord>>;
@@ -126,5 +127,9 @@ export const changesByOthers: Changes<ById> = {
   [ActionTypes.PHOTOS_DELETE_SUCCESS]: removeMedia,
   [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
   [ActionTypes.BLOCK_USER_SUCCESS]: removeBlocked,
+  [ActionTypes.GET_USER_SUCCESS]: renewAuthor,
+  [ActionTypes.GET_ANY_USER_SUCCESS]: renewAuthor,
+  [ActionTypes.PROFILE_IMAGE_UPLOAD_SUCCESS]: renewPictures,
+  [ActionTypes.DELETE_PROFILE_PHOTO_SUCCESS]: renewPictures,
   POLL_DELETION_SUCCESS: removePoll,
 };

@@ -31,12 +31,12 @@ const storeAll = (byId: ById, { entities }: NormalizedCourses): ById =>
   );
 const storePage: Change<{ response: NormalizedCourses }> = (byId, { response }) => storeAll(byId, response);
 
-/** Widgets bring shorter records: what is known of a course stays. */
+/** Widgets bring shorter records: they renew what they tell, above all how far the member is; the rest stays. */
 const storeWidget: Change<WidgetLoaded> = (byId, { response, block }) =>
   block.type === 'fxapp/courses'
     ? storeRecords(byId, (response as NormalizedCourses).entities.courses, (record, cached) => ({
-        ...record,
         ...cached,
+        ...record,
       }))
     : byId;
 
