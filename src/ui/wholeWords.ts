@@ -1,7 +1,15 @@
-const letter = 0.65; // of the font's size: what a letter takes in a word with many wide ones, in bold type
+// Of the font's size: what a letter takes in a word with many wide ones, in bold type.
+const letter = 0.65;
+const narrowLetter = 0.4;
+const narrow = /[fijlrtI1 ]/g;
 
-/** How much a label in a narrow place may grow with the member's letters: its longest word stays whole. */
-export function wholeWordScale(label: string, room: number, fontSize: number, most: number): number {
-  const longest = Math.max(...label.split(/[\s-]/).map(word => word.length));
-  return Math.min(most, Math.max(1, room / (longest * letter * fontSize)));
-}
+const widthOf = (text: string) =>
+  letter * text.length - (letter - narrowLetter) * (text.match(narrow)?.length ?? 0);
+
+/** How much a label in a narrow place may grow with the member's letters and still keep to one line. */
+export const wholeLineScale = (label: string, room: number, fontSize: number, most: number): number =>
+  Math.min(most, Math.max(1, room / (widthOf(label) * fontSize)));
+
+/** The same for a label that may take several lines: its longest word stays whole. */
+export const wholeWordScale = (label: string, room: number, fontSize: number, most: number): number =>
+  Math.min(...label.split(/[\s-]/).map(word => wholeLineScale(word, room, fontSize, most)));

@@ -9,7 +9,7 @@ import { getLanguageLayoutManager } from './LanguageLayoutManager';
 import { getLanguageManager } from './LanguageManager';
 import { isSingular } from './lookup';
 import { staticTranslations } from './translations/tables';
-import { between, listText, numberText, percentText, sizeText, withColon } from './wording';
+import { beforeNext, between, listText, numberText, percentText, sizeText, withColon } from './wording';
 
 const manager = getLanguageManager();
 const offered = { ...manager.supportedLanguages };
@@ -173,10 +173,10 @@ describe('texts', () => {
   });
 
   test.each([
-    ['en', '4.3', '75%', '2.5 MB', 'A: ', 'A, B', 'A and B'],
-    ['de', '4,3', '75\u00a0%', '2,5 MB', 'A: ', 'A, B', 'A und B'],
-    ['fr', '4,3', '75\u00a0%', '2,5\u00a0Mo', 'A\u00a0: ', 'A, B', 'A et B'],
-    ['ar', '4.3', '75٪', '2.5 ميغابايت', '\u200fA: ', 'A، B', 'A وB'],
+    ['en', '4.3', '75%', '2.5 MB', 'A: ', 'A,', 'A, B', 'A and B'],
+    ['de', '4,3', '75\u00a0%', '2,5 MB', 'A: ', 'A,', 'A, B', 'A und B'],
+    ['fr', '4,3', '75\u00a0%', '2,5\u00a0Mo', 'A\u00a0: ', 'A,', 'A, B', 'A et B'],
+    ['ar', '4.3', '75٪', '2.5 ميغابايت', '\u200fA: ', '\u200fA،', 'A، B', 'A وB'],
   ])('%s writes numbers, sizes and lists its own way', async (language, ...texts) => {
     await initI18n('en');
     await changeLanguage(language);
@@ -185,6 +185,7 @@ describe('texts', () => {
       percentText(75),
       sizeText('2.5', 'MB'),
       withColon('A'),
+      beforeNext('A'),
       listText(['A', 'B']),
       `A${between(t('signup:and'))}B`,
     ]).toEqual(texts);

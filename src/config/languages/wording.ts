@@ -38,6 +38,9 @@ export function siteSizeText(size: string): string {
 /** Names in a row: "Ana, Ben". */
 export const listText = (items: readonly string[]): string => items.join(t('common:listSeparator'));
 
+/** A name that stands by itself in front of the next one: "Boats,". */
+export const beforeNext = (name: string): string => t('common:beforeNext', { name });
+
 /** "and" between two names. The Arabic word is written onto the next one. */
 export const between = (word: string): string => (word === 'و' ? ` ${word}` : ` ${word} `);
 

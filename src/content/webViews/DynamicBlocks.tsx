@@ -8,6 +8,7 @@ import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
 import { AutoheightWebView, type AutoheightWebViewProps } from './AutoheightWebView';
+import { pageInColors } from './pageInColors';
 
 interface Props extends Omit<AutoheightWebViewProps, 'injectedJavaScript' | 'onMessage'> {
   global: GlobalStyles;
@@ -37,6 +38,7 @@ export function DynamicBlocks({ global, colors, disableLoadingPadding, ...view }
         allowsInlineMediaPlayback
         startInLoadingState
         renderLoading={renderLoading}
+        injectStyle={pageInColors(colors.bodyFrontBg, colors.textColor)}
         {...view}
         onLoadEnd={() => {
           setLoaded(true);

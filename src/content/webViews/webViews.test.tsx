@@ -135,7 +135,7 @@ describe('a page as high as its content', () => {
   });
 });
 
-test('an item’s page fills the screen until it is whole: no button below moves under a finger', async () => {
+test('an item’s page has the app’s ground and fills the screen until it is whole: no button below moves', async () => {
   const Page = () => <DynamicBlocks {...useTheme()} source={{ html: '<p>Tea</p>', baseUrl: site }} />;
   const { container } = renderInApp(<Page />);
   const fillsScreen = () =>
@@ -143,8 +143,12 @@ test('an item’s page fills the screen until it is whole: no button below moves
       box => getComputedStyle(box).minHeight === `${DEVICE_HEIGHT}px`,
     );
   expect(fillsScreen()).toBe(true);
-  fireEvent.load((await pageOf()).frame);
+  const { frame, tell } = await pageOf();
+  const run = jest.spyOn(frame.contentWindow as Window, 'postMessage');
+  fireEvent.load(frame);
   expect(fillsScreen()).toBe(false);
+  await tell({ kind: 'ready' });
+  expect(JSON.stringify(run.mock.calls)).toMatch(/html body \{ background-color: #/);
 });
 
 describe('a resizing page', () => {

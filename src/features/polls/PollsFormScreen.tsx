@@ -16,7 +16,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { BarText, besideTitle } from '@/ui/header/BarText';
+import { BarText, besideTitle, toMargin } from '@/ui/header/BarText';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
@@ -202,7 +202,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
         global={global}
         style={[global.header, global.headerBorder]}
         headerLeft={
-          <AppTouchableOpacity hitSlop={10} onPress={cancel}>
+          <AppTouchableOpacity hitSlop={10} onPress={cancel} style={styles.cancel}>
             <BarText style={[global.headerText, besideTitle]}>{t('common:cancel')}</BarText>
           </AppTouchableOpacity>
         }
@@ -255,6 +255,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
+  cancel: { marginStart: toMargin },
   body: { padding: GUTTER, paddingBottom: 100, gap: 24 },
   section: { gap: 10 },
   title: { fontWeight: '600' },

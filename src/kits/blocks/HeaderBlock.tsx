@@ -1,8 +1,10 @@
-import { StyleSheet, type TextStyle } from 'react-native';
+import { StyleSheet, type TextStyle, useWindowDimensions } from 'react-native';
 
 import { fromPhp } from '@/common/records';
-import { GUTTER } from '@/config/theme/dimensions';
+import { stripHTMLTags } from '@/common/text';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
+import { wholeWordScale } from '@/ui/wholeWords';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';
@@ -21,6 +23,16 @@ function fontSizeOf(own: unknown, outer: unknown, calcFontSize: BlockComponentPr
   return outer ? convertUnitLengthToNativeLength(outer as string) : undefined;
 }
 
+const room = DEVICE_WIDTH - 4 * GUTTER; // points, also within a cover
+
+/** Headings are large already: for members who read large letters they grow as far as their words stay whole. */
+function withWholeWords(style: TextStyle, words: string, fontScale: number): TextStyle {
+  const { fontSize, lineHeight } = style;
+  if (!fontSize || fontScale <= 1) return style;
+  const part = wholeWordScale(words, room, fontSize, fontScale) / fontScale;
+  return { ...style, fontSize: fontSize * part, ...(lineHeight && { lineHeight: lineHeight * part }) };
+}
+
 export const HeaderBlock = perBlock(function HeaderBlock(props: BlockComponentProps) {
   const { block, global, colors, calcFontSize, fontFamilyStyle, wrapStyle } = props;
   const style = fromPhp(block.style);
@@ -37,11 +49,14 @@ export const HeaderBlock = perBlock(function HeaderBlock(props: BlockComponentPr
       ? { letterSpacing: getSizeWithUnit(style.letterSpacing) ?? undefined }
       : undefined),
   };
+  const { fontScale } = useWindowDimensions();
+  const words = stripHTMLTags(block.render ?? '');
   const side = crossSideOf(outer.justifyContent);
   const tagsStyles = Object.fromEntries(
     levels.map(level => {
       const [base, ...later] = [global[level]].flat();
-      return [level, StyleSheet.flatten([fontFamilyStyle, base, override, ...later])];
+      const look = StyleSheet.flatten<TextStyle>([fontFamilyStyle, base, override, ...later]);
+      return [level, withWholeWords(look, words, fontScale)];
     }),
   );
   return (

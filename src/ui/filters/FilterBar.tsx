@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { createContext, useContext } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+import { GUTTER } from '@/config/theme/dimensions';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
@@ -117,6 +118,6 @@ export function FilterBar() {
 }
 
 const styles = StyleSheet.create({
-  row: { marginStart: 20 },
-  content: { paddingStart: 0, paddingEnd: 20 },
+  row: { marginStart: GUTTER },
+  content: { paddingStart: 0, paddingEnd: GUTTER },
 });

@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { DEVICE_WIDTH, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
+import { DEVICE_WIDTH, GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';
@@ -119,7 +119,7 @@ export const FilterRow = memo(DrawnRow) as typeof DrawnRow;
 const styles = StyleSheet.create({
   row: { height: LIST_FILTER_HEIGHT, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
   scroll: { height: LIST_FILTER_HEIGHT },
-  content: { paddingHorizontal: 20, alignItems: 'center' },
+  content: { paddingHorizontal: GUTTER, alignItems: 'center' },
   chip: { paddingEnd: 12 },
   leftIcon: { marginEnd: 5 },
   rightIcon: { marginTop: 1, marginEnd: 3, marginStart: 4 },

@@ -2,7 +2,7 @@ import { type ComponentProps, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { capitalizeString } from '@/common/text';
-import { barTextScale } from '@/config/theme/dimensions';
+import { barTextScale, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -19,6 +19,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { AuthWrapper } from '../guests/AuthWrapper';
 import { SCROLL_RANGE } from '../scroll';
+import { wholeLineScale } from '../wholeWords';
 
 interface TitleProps {
   title: string;
@@ -27,11 +28,13 @@ interface TitleProps {
   titleStyle: StyleProp<TextStyle>;
 }
 
+const titleSize = 34; // points, before the member's letters grow
+
 export const HeaderScreenTitleComponent = ({ title, global, titleStyle }: TitleProps) => (
   <Text
     role="heading"
     numberOfLines={1}
-    maxFontSizeMultiplier={barTextScale}
+    maxFontSizeMultiplier={wholeLineScale(title, DEVICE_WIDTH - 2 * GUTTER, titleSize, barTextScale)}
     style={[
       global.iosStyleScreenTitle,
       styles.title,

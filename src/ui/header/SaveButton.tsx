@@ -4,7 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
-import { BarText, besideTitle } from './BarText';
+import { BarText, besideTitle, toMargin } from './BarText';
 
 interface Props {
   label?: string; // what finishes this form; without it "Save"
@@ -28,5 +28,11 @@ export function SaveButton({ label = t('profile:save'), isSaving = false, isDisa
 }
 
 const styles = StyleSheet.create({
-  button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  button: {
+    minWidth: 44,
+    minHeight: 44,
+    marginEnd: toMargin,
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+  },
 });

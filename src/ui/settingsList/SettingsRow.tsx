@@ -12,12 +12,14 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
 import { type GlyphRecord, Icon } from '../icons/Icon';
+import { wholeWordScale } from '../wholeWords';
 import type { ItemProps } from './SettingsListItem';
 
 /** What the rows of one list have in common. */
@@ -43,9 +45,27 @@ const arrow: GlyphRecord = { fontIconName: 'angle-right', weight: 400 };
 interface TitleProps {
   index: number;
   title?: string;
+  room: number; // points
   styles: { title: StyleProp<TextStyle> };
 }
-const TitleComponent = ({ title, styles: given }: TitleProps) => <Text style={given.title}>{title}</Text>;
+
+/** Large letters grow only as far as the longest word fits its line. */
+function TitleComponent({ title = '', room, styles: given }: TitleProps) {
+  const { fontSize = 17 } = StyleSheet.flatten(given.title) ?? {};
+  return (
+    <Text maxFontSizeMultiplier={wholeWordScale(title, room, fontSize, largest)} style={given.title}>
+      {title}
+    </Text>
+  );
+}
+
+const largest = 10; // more than any phone offers
+/** What a row leaves for its title, beside the margins of its card, icon, arrow and facts. */
+const roomFor = ({ icon, titleInfoComponent, titleInfo, rightSideContent }: ItemProps) =>
+  DEVICE_WIDTH -
+  (icon ? 145 : 110) -
+  (titleInfo || rightSideContent ? 90 : 0) -
+  (titleInfoComponent ? 45 : 0);
 
 interface ArrowProps {
   tintColor?: string;
@@ -114,6 +134,7 @@ function Title({ index, row, list, isColumn }: Props & { isColumn: boolean }) {
         Default={TitleComponent}
         index={index}
         title={row.title}
+        room={roomFor(row)}
         styles={{
           title: [ownStyle, !isColumn && (row.titleInfoComponent ? styles.shortened : styles.title)],
         }}

@@ -112,7 +112,7 @@ export function generalStyles({
     h4: tag('h4'),
     h5: tag('h5'),
     h6: tag('h6'),
-    readMore: text(13, c.primaryColor, 'semiBold', { width: 100 }),
+    readMore: text(13, c.primaryColor, 'semiBold', { minWidth: 100 }),
 
     link: text(14, c.primaryColor),
     deleteLink: text(14, c.warningColor),

@@ -117,7 +117,7 @@ export function headerStyles({
     },
     loadMoreButtonText: text(isAndroid ? 16 : 17, c.primaryButtonColor, 'medium'),
     primaryButtonColor: plain(undefined, c.primaryButtonColor),
-    primaryButtonColorText: uncoloured(16, 'medium'),
+    primaryButtonColorText: uncoloured(16, 'bold'),
     buttonLabel: text(16, c.secondaryButtonColor, 'semiBold'),
     singleScreenActionButton: {
       ...center,

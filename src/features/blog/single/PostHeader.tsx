@@ -166,7 +166,7 @@ export function PostHeader(props: Props) {
 
 const styles = StyleSheet.create({
   block: { marginTop: NAV_HEIGHT + 10, marginHorizontal: GUTTER, marginBottom: 14 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8, marginTop: 16 },
   author: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   names: { flex: 1 },
   name: { fontWeight: '600' },

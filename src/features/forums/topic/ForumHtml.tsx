@@ -21,7 +21,7 @@ interface Props {
 
 /** What somebody has written in a discussion. */
 export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Props) {
-  const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
+  const { global, colors, tagsStyles, classesStyles } = useTheme();
   return (
     <ReadMore
       content={content.replaceAll('<p></p>', blankLine)}
@@ -38,7 +38,7 @@ export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Prop
           ignoredStyles={['fontFamily']}
           classesStyles={classesStyles}
           tagsStyles={{ ...tagsStyles, a: { color: colors.linkColor, textDecorationLine: 'none' } }}
-          baseStyle={[baseFontStyle(16), ownSide]}
+          baseStyle={[global.content, ownSide]}
           contentWidth={width}
           domVisitors={{ onElement: elementDomTempering(width) }}
           renderers={{ a: aTagRenderer(), img: imgRenderer(), iframe: iframeRender(getReferer()) }}

@@ -9,6 +9,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import type { DiscussionReplyViewModel } from '@/store/viewModels/forums';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
 import { Attachments } from './Attachments';
 import { ForumHtml } from './ForumHtml';
@@ -41,13 +42,14 @@ interface HeaderProps {
 export const ReplyItemHeader = (props: HeaderProps) => {
   const { global, headerTitleStyle, formatDateFunc } = props;
   const { author, date } = props.reply;
+  const isLarge = useLargeLetters();
   return (
-    <View style={styles.header}>
+    <View style={!isLarge && styles.header}>
       <Text numberOfLines={1} style={[global.itemName, headerTitleStyle, styles.name]}>
         {author.fullname}
       </Text>
       {author.reported ? null : (
-        <Text style={[global.itemLightMeta, styles.date]}>{formatDateFunc(date)}</Text>
+        <Text style={[global.itemLightMeta, !isLarge && styles.date]}>{formatDateFunc(date)}</Text>
       )}
     </View>
   );

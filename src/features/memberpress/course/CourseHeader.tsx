@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { beforeNext } from '@/config/languages/wording';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
@@ -47,7 +48,7 @@ function Categories({ courseVM, loading, navigation }: Props) {
             onPress={() => open(title)}
             style={styles.category}
           >
-            <Text style={global.link}>{index < categories.length - 1 ? `${title}, ` : `${title} `}</Text>
+            <Text style={global.link}>{index < categories.length - 1 ? beforeNext(title) : title}</Text>
           </AppTouchableOpacity>
         );
       })}
@@ -96,7 +97,7 @@ export function CourseHeader(props: Props) {
 const styles = StyleSheet.create({
   picture: { width: DEVICE_WIDTH, height: Math.round((DEVICE_WIDTH * 9) / 16) },
   frame: { padding: GUTTER },
-  categories: { flexDirection: 'row', flexWrap: 'wrap', marginVertical: -8 },
+  categories: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, marginVertical: -8 },
   category: { minHeight: 44, justifyContent: 'center' },
   title: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 8 },
   name: { flexShrink: 1 },

@@ -276,7 +276,7 @@ const styles = StyleSheet.create({
   startLabel: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   section: { borderBottomWidth: StyleSheet.hairlineWidth },
   last: { borderBottomWidth: 0, marginBottom: GUTTER },
-  head: { minHeight: 56, gap: 10 },
+  head: { minHeight: 56, paddingVertical: 8, gap: 10 },
   items: { borderTopWidth: StyleSheet.hairlineWidth },
   item: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, padding: 8 },
   next: { borderRadius: 8, marginBottom: GUTTER / 2 },

@@ -17,7 +17,7 @@ export interface Feedback {
 
 /** What the instructor says about a piece of work. */
 export function FeedbackSheet({ feedback, close }: { feedback: Feedback | undefined; close(): void }) {
-  const { global, colors, tagsStyles, baseFontStyle } = useTheme();
+  const { global, colors, tagsStyles } = useTheme();
   const insets = useWindowInsets();
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => {
@@ -47,7 +47,7 @@ export function FeedbackSheet({ feedback, close }: { feedback: Feedback | undefi
       <CustomHTML
         source={{ html: feedback?.content ?? '' }}
         tagsStyles={tagsStyles}
-        baseStyle={baseFontStyle(16)}
+        baseStyle={global.content}
       />
     </PortalScrollableModal>
   );

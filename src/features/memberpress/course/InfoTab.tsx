@@ -20,7 +20,6 @@ import { ShortText } from '@/ui/ShortText';
 
 import { courseGroupsRequest } from '../data/courseActions';
 import { getGroups } from '../data/selectors';
-import { pageInColors } from '../pageInColors';
 import { ConnectedGroup } from './ConnectedGroup';
 import { getCourseActionHeight } from './courseActionHeight';
 import { GroupsCard } from './GroupsCard';
@@ -49,7 +48,6 @@ function Description({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' |
       global={global}
       colors={colors}
       source={{ uri: buildCourseEmbedUrl(url), headers: buildEmbedUrlHeaders(serverUrl, url, token) }}
-      injectStyle={pageInColors(colors.bodyFrontBg, colors.textColor)}
     />
   );
 }

@@ -124,12 +124,12 @@ const inert = () => undefined;
 
 /** Links work as entries of lists; within a text they are words like others. */
 function CustomText({ html, onLinkPress }: { html: string; onLinkPress: LinkPress }) {
-  const { colors, baseFontStyle } = useTheme();
+  const { colors, global } = useTheme();
   return (
     <CustomHTML
       source={{ html }}
       allowedAllTags
-      baseStyle={baseFontStyle(16)}
+      baseStyle={global.content}
       contentWidth={contentWidth}
       renderersProps={{ a: { onPress: inert } }}
       renderers={{

@@ -5,6 +5,7 @@ import { PixelRatio, StyleSheet, View } from 'react-native';
 import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
+import { pageInColors } from '@/content/webViews/pageInColors';
 import { ContentBlocks } from '@/kits/courses/ContentBlocks';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -12,7 +13,6 @@ import type { transformBlocks } from '@/store/viewModels/blocks';
 import { AppImage } from '@/ui/images/AppImage';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
-import { pageInColors } from '../pageInColors';
 import type { StudyNavigation } from './useStudyPlace';
 
 interface Props {

@@ -46,12 +46,7 @@ export function BadgeRow({ image, size, isRound = true, onWidth, children }: Pro
 const gap = 15;
 const cornerRadius = 5;
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap, paddingHorizontal: GUTTER, paddingTop: 15 },
+  row: { flexDirection: 'row', gap, paddingHorizontal: GUTTER, paddingVertical: 15 },
   square: { borderRadius: cornerRadius },
-  texts: {
-    flex: 1,
-    gap: 4,
-    justifyContent: 'center',
-    paddingBottom: 15,
-  },
+  texts: { flex: 1, gap: 4, justifyContent: 'center' },
 });

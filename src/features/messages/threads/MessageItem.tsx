@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER, labelTextScale } from '@/config/theme/dimensions';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -18,6 +18,7 @@ import {
 import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
 import { SwipeActions } from '@/ui/lists/SwipeActions';
 import { OneLine } from '@/ui/OneLine';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
 import { excerptOf } from '../data/previewTexts';
 import type { ThreadViewModel } from '../data/threadViewModel';
@@ -64,7 +65,7 @@ export function MessageItem(props: MessageItemProps) {
   const [areOptionsOpen, setOptionsOpen] = useState(false);
   const swiping = useSwiping(props);
   const time = useTimeLabel(item);
-  const isLarge = useWindowDimensions().fontScale >= labelTextScale; // a name beside the time would be cut to a few letters
+  const isLarge = useLargeLetters();
   const isUnsent = useAppSelector(state => hasUnsent(state, id));
   const { start, text } = excerptOf(item, isUnsent);
   const excerpt = [start, text].filter(Boolean).join(' ');

@@ -4,7 +4,7 @@ import { formatDate } from '@/common/dates';
 import { parseIntSafe } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
-import { withColon } from '@/config/languages/wording';
+import { beforeNext, withColon } from '@/config/languages/wording';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -48,9 +48,6 @@ function MetaItem({ icon, title = '', description = '', isGood, hasHtml }: Fact)
   );
 }
 
-/** Between names that stand apart. */
-const separator = () => t('common:listSeparator').trimEnd();
-
 function Instructors({ courseVM, navigation }: Pick<Props, 'courseVM' | 'navigation'>) {
   const { global } = useTheme();
   const pictures = usePictureSettings();
@@ -72,7 +69,7 @@ function Instructors({ courseVM, navigation }: Pick<Props, 'courseVM' | 'navigat
         >
           <AppAvatar size={24} source={getProfileImageSource({ avatar_urls: { full: avatar } }, pictures)} />
           <Text numberOfLines={1} style={[global.textAlt, styles.name]}>
-            {index < instructors.length - 1 ? name + separator() : name}
+            {index < instructors.length - 1 ? beforeNext(name) : name}
           </Text>
         </AppTouchableOpacity>
       ))}
@@ -97,7 +94,7 @@ function Categories({ courseVM, onCategoryPressed, onSeeAllPressed }: Props) {
             onPress={() => onCategoryPressed({ value: String(id), text })}
             style={styles.link}
           >
-            <Text style={global.textAlt}>{index < shown.length - 1 ? text + separator() : text}</Text>
+            <Text style={global.textAlt}>{index < shown.length - 1 ? beforeNext(text) : text}</Text>
           </AppTouchableOpacity>
         );
       })}

@@ -4,6 +4,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { ActivityHeader, type ActivityHeaderProps } from '@/kits/posts/components/header/ActivityHeader';
+import { spokenText } from '@/kits/posts/components/item/spokenItem';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import { openActivitiesScreen } from '@/navigation/links/shortcuts';
@@ -46,11 +47,13 @@ export function ActivitiesWidget({ activities = [], onActivitiesSeeAllClick, ...
     >
       {activities.map((record, index) => {
         const isLast = index === activities.length - 1;
+        const item = toViewModel(record);
         return (
           <AppTouchableOpacity
             key={record.id}
             activeOpacity={1}
             role="link"
+            accessibilityLabel={spokenText(item)}
             onPress={() =>
               navigation.dispatch(navigateAction({ name: 'ActivitySingleScreen', params: { id: record.id } }))
             }
@@ -59,7 +62,7 @@ export function ActivitiesWidget({ activities = [], onActivitiesSeeAllClick, ...
             <HookComponent
               Custom={appPagesHooksApi.ActivitiesItemWidgetComponent}
               Default={renderHeader}
-              item={toViewModel(record)}
+              item={item}
               user={user}
               t={t}
               global={global}

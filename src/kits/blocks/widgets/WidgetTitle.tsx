@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
 export interface WidgetTitleProps {
   global: GlobalStyles;
@@ -20,9 +21,10 @@ export interface WidgetTitleProps {
 /** Name of a widget, and the way to all that it shows a part of. */
 export function WidgetTitle(props: WidgetTitleProps) {
   const { global, title, headerTextColor, seeMoreLabel } = props;
+  const isLarge = useLargeLetters();
   return (
-    <View style={[global.row, global.widgetHeader, styles.row, props.style]}>
-      <View style={styles.title}>
+    <View style={[global.row, global.widgetHeader, styles.row, isLarge && styles.below, props.style]}>
+      <View style={[styles.title, !isLarge && styles.growing]}>
         {props.WidgetIcon}
         <Text
           role="heading"
@@ -38,7 +40,7 @@ export function WidgetTitle(props: WidgetTitleProps) {
           accessibilityLabel={[seeMoreLabel, title].filter(Boolean).join(', ')}
           hitSlop={12}
           onPress={() => props.seeMoreHandler?.()}
-          style={global.widgetSeeLink}
+          style={isLarge ? undefined : global.widgetSeeLink}
         >
           <Text style={global.seeLink}>{seeMoreLabel}</Text>
         </AppTouchableOpacity>
@@ -54,6 +56,8 @@ export function WidgetTitleIcon({ icon, color }: { icon?: unknown; color: string
 
 const styles = StyleSheet.create({
   row: { alignItems: 'flex-end' },
-  title: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  below: { flexDirection: 'column', alignItems: 'flex-start' },
+  title: { flexDirection: 'row', alignItems: 'center' },
+  growing: { flex: 1 },
   icon: { width: 19, height: 19, opacity: 0.45, marginEnd: 8 },
 });

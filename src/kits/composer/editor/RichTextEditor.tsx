@@ -1,6 +1,7 @@
 import { type Ref, useCallback, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { barTextScale } from '@/config/theme/dimensions';
 import { generateAssetsCustomFonts } from '@/content/webViews/fontCss';
 import { webTextScale } from '@/content/webViews/textScale';
 import { keyboard } from '@/platform/keyboard';
@@ -194,6 +195,7 @@ export function RichTextEditor(props: Props) {
       {props.isSecondary === undefined || isReady || initialHtml ? null : (
         <Text
           numberOfLines={1}
+          maxFontSizeMultiplier={barTextScale} // the field grows with its page, which isn't there yet
           accessibilityRole="button"
           onPress={press}
           style={[StyleSheet.absoluteFill, global.text, { color: hintColor }]}

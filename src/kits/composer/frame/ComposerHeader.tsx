@@ -10,7 +10,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { BarText, besideTitle } from '@/ui/header/BarText';
+import { BarText, besideTitle, toMargin } from '@/ui/header/BarText';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header as HeaderBar } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
@@ -100,7 +100,7 @@ export function Header(props: Props) {
             accessibilityLabel={cancelLabel || t('common:back')}
             hitSlop={10}
             onPress={() => navigation.dispatch(CommonActions.goBack())}
-            style={styles.row}
+            style={showBackArrow ? styles.back : styles.cancel}
           >
             {showBackArrow ? (
               <Icon
@@ -139,5 +139,7 @@ export function Header(props: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  back: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  cancel: { marginStart: toMargin },
   arrow: { width: 24, height: 24 },
 });

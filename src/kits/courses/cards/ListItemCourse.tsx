@@ -72,7 +72,7 @@ export function ListItemCourse(props: CourseItemProps) {
           />
         </AppTouchableOpacity>
         {hasDownload ? (
-          <View style={[styles.download, { top: height - 34 }]}>
+          <View style={[styles.download, { top: height - 39 }]}>
             <AuthWrapper>
               <DownloadStatusIndicator
                 postId={course.id}
@@ -94,5 +94,5 @@ const styles = StyleSheet.create({
   inList: { marginTop: 14 },
   texts: { gap: 4, marginTop: 8 },
   progress: { margin: 10, borderRadius: 2, overflow: 'hidden' },
-  download: { position: 'absolute', end: 10 },
+  download: { position: 'absolute', end: 5 },
 });

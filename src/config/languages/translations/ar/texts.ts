@@ -39,6 +39,7 @@ export const texts = {
   'common.size_bytes': '{{value}} بايت',
   'common.quoted': '«{{text}}»',
   'common.listSeparator': '، ',
+  'common.beforeNext': '{{name}}،',
   'common.withColon': '{{label}}: ',
   'common.percent': '{{value}}٪',
   'common.unread': '{{count}} غير مقروء',

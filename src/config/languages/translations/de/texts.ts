@@ -39,6 +39,7 @@ export const texts = {
   'common.size_bytes': '{{value}} Bytes',
   'common.quoted': '„{{text}}“',
   'common.listSeparator': ', ',
+  'common.beforeNext': '{{name}},',
   'common.withColon': '{{label}}: ',
   'common.percent': '{{value}} %',
   'common.unread': '{{count}} ungelesen',

@@ -45,6 +45,7 @@ export const common = {
   'common.size_bytes': '{{value}} bytes',
   'common.quoted': '“{{text}}”',
   'common.listSeparator': ', ',
+  'common.beforeNext': '{{name}},',
   'common.withColon': '{{label}}: ',
   'common.percent': '{{value}}%',
   'common.loadingPreview': 'Loading preview…',

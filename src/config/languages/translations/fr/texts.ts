@@ -189,6 +189,7 @@ export const texts = {
   'common.size_bytes': '{{value}} octets',
   'common.quoted': '« {{text}} »',
   'common.listSeparator': ', ',
+  'common.beforeNext': '{{name}},',
   'common.withColon': '{{label}} : ',
   'common.percent': '{{value}} %',
   'common.loadingPreview': 'Chargement de l’aperçu…',

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { TabLink } from '@/hooks/shared/tabLink';
@@ -59,7 +60,7 @@ export function GroupTabRow({ tabs, isLoading }: Props) {
 }
 
 const styles = StyleSheet.create({
-  waiting: { height: 61, paddingHorizontal: 20, justifyContent: 'center' },
+  waiting: { height: LIST_FILTER_HEIGHT, paddingHorizontal: GUTTER, justifyContent: 'center' },
   badge: { marginStart: 6 },
   count: { fontWeight: 'bold', textAlign: 'center' },
 });

@@ -1,9 +1,9 @@
 import { useCallback } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import type { MenuItemRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, labelTextScale } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { hasDownloads } from '@/kits/courses/downloads';
 import { useLearnDashLabels } from '@/kits/courses/labels';
@@ -21,13 +21,14 @@ interface Props extends ListScreenProps {
   route: ListScreenProps['route'] & { params?: { item?: Partial<MenuItemRecord> } };
 }
 
-const downloadsHeight = 110; // points
+const usualHeight = 110; // points
 
 /** The member's own courses, and the way to those that are kept on the phone. */
 export function MyLibraryScreen(props: Props) {
   const { navigation, route } = props;
   const { global, colors } = useTheme();
   const { labels } = useLearnDashLabels();
+  const downloadsHeight = usualHeight * Math.min(useWindowDimensions().fontScale, labelTextScale);
   const isOffered = useAppSelector(state => isFeatureEnabled(state)(Features.OFFLINE_SUPPORT));
   const isShown = isOffered && getExternalCodeSetup().sqliteApi.enabled && hasDownloads();
   const title = props.screenTitle ?? (route.params?.item?.label || t('library:screenTitle'));
@@ -36,17 +37,19 @@ export function MyLibraryScreen(props: Props) {
       navigation.dispatch(navigateAction({ name: 'DownloadedCoursesScreen', params: { backLabel: title } }));
     const color = colors.highlightColor;
     return (
-      <View style={[styles.block, { backgroundColor: colors.bodyFrontBg }]}>
+      <View style={[styles.block, { height: downloadsHeight, backgroundColor: colors.bodyFrontBg }]}>
         <AppTouchableOpacity role="link" onPress={open} style={styles.link}>
-          <Text style={[global.boxTitle, { color }]}>{t('library:downloadedCourses', labels)}</Text>
+          <Text maxFontSizeMultiplier={labelTextScale} style={[global.boxTitle, styles.name, { color }]}>
+            {t('library:downloadedCourses', labels)}
+          </Text>
           <Icon fontIconName="angle-right" weight={400} tintColor={color} />
         </AppTouchableOpacity>
-        <Text role="heading" style={global.boxTitle}>
+        <Text role="heading" maxFontSizeMultiplier={labelTextScale} style={global.boxTitle}>
           {t('library:myCourses', labels)}
         </Text>
       </View>
     );
-  }, [navigation, title, labels, global, colors]);
+  }, [navigation, title, labels, global, colors, downloadsHeight]);
   return (
     <AllCoursesList
       {...props}
@@ -58,6 +61,7 @@ export function MyLibraryScreen(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  block: { height: downloadsHeight, paddingHorizontal: GUTTER, justifyContent: 'space-evenly' },
+  block: { paddingHorizontal: GUTTER, justifyContent: 'space-evenly' },
   link: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
+  name: { flexShrink: 1 },
 });

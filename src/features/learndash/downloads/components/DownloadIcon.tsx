@@ -12,6 +12,7 @@ interface Props {
   openOptions(): void;
   size: number;
   colors: ThemeColors;
+  lightStyle?: boolean; // on a dark ground
   idleIconColor?: string;
   title?: string; // of the course, spoken
   hitSlop?: number;
@@ -35,9 +36,9 @@ const looks: Partial<
 
 /** The state of a course's download while nothing is being fetched. */
 export function DownloadIcon(props: Props) {
-  const { status, size, colors, idleIconColor, hitSlop, title } = props;
+  const { status, size, colors, lightStyle, idleIconColor, hitSlop, title } = props;
   const [fontIconName, press, label, color] = (status && looks[status]) ?? idle;
-  const tint = color ? colors[color] : (idleIconColor ?? colors.textColor);
+  const tint = lightStyle ? colors.whiteColor : color ? colors[color] : (idleIconColor ?? colors.textColor);
   return (
     <IconButton
       icon={{ fontIconName, weight: 400 }}

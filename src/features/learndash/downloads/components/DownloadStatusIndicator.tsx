@@ -80,7 +80,9 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
   const custom = hookApi && api[hookApi];
   const status = shownStatus(download);
   const shared = { colors, lightStyle, hitSlop };
-  const disc = withUnderlay && [styles.disc, { backgroundColor: colors.headerBg }];
+  const disc = withUnderlay
+    ? [styles.disc, { backgroundColor: colors.headerBg }]
+    : lightStyle && styles.overPicture;
   return (
     <View style={[styles.box, disc]}>
       {isUpdating || status === 'Update' ? (
@@ -114,4 +116,5 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
 const styles = StyleSheet.create({
   box: { alignItems: 'center', justifyContent: 'center' },
   disc: { width: 44, height: 44, borderRadius: 22 },
+  overPicture: { width: 34, height: 34, borderRadius: 17, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
 });

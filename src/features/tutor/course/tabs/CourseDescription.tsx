@@ -76,7 +76,7 @@ const Picture: HtmlRenderer = props => {
 
 /** What a course is about, in the site's own words. */
 export function CourseDescription({ courseVM, showSummary, onLinkPress }: Props) {
-  const { global, colors, tagsStyles, baseFontStyle } = useTheme();
+  const { global, colors, tagsStyles } = useTheme();
   const { courseSingleApi } = getExternalCodeSetup();
   return (
     <View style={styles.section}>
@@ -107,7 +107,7 @@ export function CourseDescription({ courseVM, showSummary, onLinkPress }: Props)
             tagsStyles={tagsStyles}
             classesStyles={classesStyles}
             ignoreDomNode={isHidden}
-            baseStyle={baseFontStyle(16)}
+            baseStyle={global.content}
             contentWidth={contentWidth}
             renderersProps={{ a: { onPress: onLinkPress } }}
             renderers={{

@@ -52,7 +52,7 @@ export function Pagination({ total, current, onSelect }: Props) {
                 maxFontSizeMultiplier={barTextScale}
                 style={[
                   global.textAlt,
-                  { color: isCurrent ? colors.primaryButtonColor : colors.secondaryButtonColor },
+                  { color: isCurrent ? colors.secondaryButtonBg : colors.secondaryButtonColor },
                 ]}
               >
                 {index + 1}

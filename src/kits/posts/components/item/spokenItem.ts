@@ -15,7 +15,8 @@ const plain = (html: string) =>
     .replace(/\s+/g, ' ')
     .trim();
 
-const spokenText = (item: ActivityViewModel): string =>
+/** What there is to hear of a post in one go. */
+export const spokenText = (item: ActivityViewModel): string =>
   [
     plain(stripActivityTags(item.action)),
     item.isSchedulePost ? item.scheduleDate : item.dateRecorded,
