@@ -156,6 +156,21 @@ export function hand(phone: Phone) {
     checkKeyboard();
   }
 
+  /** Somebody who can't wait: again and again, as long as it is there. */
+  async function pressOften(name: string, duration = 1000) {
+    const first = await until(`"${name}", free to be pressed`, () => {
+      const seen = find(name);
+      return seen && reach(seen) && !isDisabled(seen.view) && seen;
+    });
+    const end = Date.now() + duration;
+    for (let seen: Seen | undefined = first; Date.now() < end; seen = find(name)) {
+      const met = seen && reach(seen);
+      if (seen && met && !isDisabled(seen.view)) touch(met, ...middleOf(seen));
+      await pause(15);
+    }
+    await settled(3000);
+  }
+
   /** What opens below the keyboard can't be seen. */
   function checkKeyboard() {
     const window = see().findLast(({ view }) => propsOf(view).role === 'dialog');
@@ -276,6 +291,7 @@ export function hand(phone: Phone) {
     find,
     settled,
     press,
+    pressOften,
     type,
     open,
     stir,

@@ -25,12 +25,15 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   phone.pickers.pickWebp(); // may be transparent
   await member.press('Photo');
   await member.press('Choose from gallery');
-  await member.press('Post');
+  for (const path of ['fenwix/v1/activity', 'fenwix/v1/activity/:id/comment'])
+    await site.control.fault({ match: { method: 'POST', path }, delay: 200 });
+  await member.pressOften('Post');
   await member.read('The jetty is painted');
 
   await member.press('Comment');
   await member.write('Mind your shoes');
-  await member.press('Send');
+  await member.settled();
+  await member.pressOften('Send');
   await member.read('Mind your shoes');
   await member.pause(2500); // the text is locked for 2 s
   expect(phone.keyboard.height, 'the keyboard stays away').toBe(0);
@@ -331,6 +334,45 @@ test('over a restart attachments come back, and go out, but for those that the p
   await member.press('Create');
   const [album] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/media/albums' } });
   expect(album?.body).toMatchObject({ title: 'Summer', privacy: 'onlyme' });
+
+  await test.step('a message of nothing but a photo, too, and a document is waited for', async () => {
+    const conversation = { threadId: 1_000_001 };
+    const match = { method: 'POST', path: 'fenwix/v1/messages' };
+    const sender = await start();
+    await sender.member.read('Regatta weekend');
+    await sender.member.open('MessagesCreatePostScreen', conversation);
+    await attach(sender);
+    await sender.member.until('the photo', () => countTiles(sender) === 1);
+    await sender.member.settled();
+    await site.control.fault({ match, times: 1, delay: 3000, answer: { cut: 'before' } });
+    await sender.member.press('Send');
+    const later = await start();
+    await site.control.wait({ match });
+    await later.member.read('Regatta weekend');
+    await later.member.open('MessagesCreatePostScreen', conversation);
+    await later.member.until('the photo', () => countTiles(later) === 1);
+    await later.member.press('Send');
+    const messages = await site.control.wait({ match, count: 2 });
+    expect(messages.at(-1)?.body).toMatchObject({ bp_media_ids: [expect.any(Number)] });
+
+    await later.member.open('ActivitiesScreen');
+    await later.member.press('Share what’s on your mind…');
+    await later.member.type('Title (required)', 'Plans');
+    await later.member.write('The plans');
+    await site.control.fault({
+      match: { method: 'POST', path: 'fenwix/v1/document/upload' },
+      times: 1,
+      delay: 1000,
+    });
+    await later.member.press('Document');
+    await later.member.press('Browse');
+    await later.member.press('Post');
+    const posts = await site.control.wait({
+      match: { method: 'POST', path: 'fenwix/v1/activity' },
+      count: 2,
+    });
+    expect(posts.at(-1)?.body).toMatchObject({ bp_documents: [expect.any(Number)] });
+  });
 });
 
 test('a folder that is deleted from within takes its own page along, and no other', async ({ start }) => {

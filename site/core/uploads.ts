@@ -26,7 +26,7 @@ const firstId = 3_300_001;
 const attachments = 10_000_000;
 
 /** What is attached has an id as a file beside the one as a photo or document; an edited post names the file's. */
-export const attachmentIdOf = (row: { id: number }) => row.id + attachments;
+export const attachmentIdOf = (row: { id: number; upload?: number }) => row.upload ?? row.id + attachments;
 export const ofAttachment = (id: unknown) => Number(id) - attachments;
 
 export function makeUploads(): Uploads {

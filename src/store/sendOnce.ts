@@ -22,6 +22,7 @@ interface Sending<R> {
   kind: string;
   place?: unknown; // where it goes: the same text may be meant for another
   files?: unknown; // ids of what goes along
+  gif?: string; // its address: sites keep a copy under another, so that it tells only of what has no words
   text: string; // by which it is known again
   send(): Cancelable<R>;
   /** What the member has made there last. */
@@ -55,7 +56,7 @@ const lettersOf = (text = '') => decodeHtmlEntities(stripHTMLTags(text)).replace
 type Sent = Omit<Sending<unknown>, 'send' | 'look' | 'adapt'>;
 
 /** Ids come as numbers, or several in one text. */
-const filesIn = (files: unknown): string[] =>
+export const filesIn = (files: unknown): string[] =>
   [files]
     .flat(3)
     .flatMap(ids => (typeof ids === 'number' || typeof ids === 'string' ? String(ids).split(',') : []))
@@ -64,21 +65,24 @@ const filesIn = (files: unknown): string[] =>
 /** Forms and the site's records write one id as a number or as a text. */
 const idsAsTexts = (_name: string, value: unknown) => (typeof value === 'number' ? String(value) : value);
 
-function printOf({ state: { auth, config }, kind, place, files, text }: Sent) {
-  const attached = filesIn(files).join();
+function printOf({ state: { auth, config }, kind, place, files, gif, text }: Sent) {
+  const letters = lettersOf(text);
+  const attached = filesIn([files, letters === '' ? gif : undefined]).join();
   const all = JSON.stringify(
-    [config.server_url, auth.user?.user_id, kind, place, attached, lettersOf(text)],
+    [config.server_url, auth.user?.user_id, kind, place, attached, letters],
     idsAsTexts,
   );
   return btoa(String.fromCharCode(...sha256(utf8ToBytes(all))));
 }
+
+const withoutFiles = (sent: Sent): Sent => ({ ...sent, files: undefined, gif: undefined });
 
 type Arrivals = Readonly<Record<string, readonly number[]>>; // when the site answered, by the print of the words
 const readArrivals = () => JSON.parse(StorageManager.storage.get(arrivalsKey) ?? '{}') as Arrivals;
 
 /** Members say "Yes" more than once: what has arrived before is no sign of a later one. */
 function noteArrival(sent: Sent) {
-  const print = printOf({ ...sent, files: undefined });
+  const print = printOf(withoutFiles(sent));
   const before = readArrivals();
   const all = { ...before, [print]: [...(before[print] ?? []), Date.now()] };
   const recent = Object.entries(all).flatMap(([key, times]) => {
@@ -89,19 +93,19 @@ function noteArrival(sent: Sent) {
 }
 
 const countArrivals = (sent: Sent, since: number) =>
-  readArrivals()[printOf({ ...sent, files: undefined })]?.filter(time => time > since).length ?? 0;
+  readArrivals()[printOf(withoutFiles(sent))]?.filter(time => time > since).length ?? 0;
 
 export const holdsSame = (whole: string, part: string) => lettersOf(whole).includes(lettersOf(part));
 
 const underWay = new Map<string, number>(); // two of the same text may go out side by side
 
-type Listener = (text: string) => void;
+type Listener = (text: string, files: readonly string[]) => void;
 const listeners = new Set<Listener>();
 
-/** Hears of every text that the site has taken, wherever its writer is by then. */
+/** Hears of every text that the site has taken with its files, wherever its writer is by then. */
 export const onArrival = (listener: Listener) => void listeners.add(listener);
-export function tellArrival(text: string) {
-  for (const tell of listeners) tell(text);
+export function tellArrival(text: string, files?: unknown) {
+  for (const tell of listeners) tell(text, filesIn(files));
 }
 
 /** The site has answered that it doesn't want it. Anything else, a proxy's page too, may hide that it was taken. */
@@ -134,9 +138,7 @@ const sentWithFiles = new Set<string>();
  * What a text is looked for by when the app has ended meanwhile: its files have gone from the composer by then.
  */
 const printWithoutFiles = (sent: Sent) =>
-  filesIn(sent.files).length > 0 && lettersOf(sent.text) !== ''
-    ? printOf({ ...sent, files: undefined })
-    : undefined;
+  filesIn(sent.files).length > 0 && lettersOf(sent.text) !== '' ? printOf(withoutFiles(sent)) : undefined;
 
 /**
  * When the first try had no clear end, also because the app ended, it is looked up before the second goes out. `earlier`:
@@ -191,7 +193,8 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
     .then(made => {
       const same = made.filter(each => timeOf(each) > since && lettersOf(each.text) === letters);
       const [newest] = same.toSorted((one, other) => timeOf(other) - timeOf(one));
-      const seen = same.filter(({ isSeen }) => isSeen).length;
+      const isRepeatable = filesIn(sending.files).length === 0; // a file goes out once
+      const seen = isRepeatable ? same.filter(({ isSeen }) => isSeen).length : 0;
       if (!newest || same.length <= Math.max(earlier(since), seen)) return send();
       return sending.adapt?.(newest.record)?.then(arrive) ?? arrive(newest.record);
     });
@@ -201,6 +204,7 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
 export interface Seen {
   place: unknown;
   text: string;
+  files?: unknown; // ids, in the order of sending
   date: string | undefined;
 }
 
@@ -210,15 +214,25 @@ export interface Seen {
  */
 export function noteSeen({ state, kind }: Pick<Sent, 'state' | 'kind'>, made: readonly Seen[]): Seen[] {
   if (Object.keys(readOpen()).length === 0) return [];
-  return made.filter(({ place, text }) => {
+  return made.filter(({ place, text, files }) => {
     const sent = { state, kind, place, text };
     const print = printOf(sent);
-    const begun = underWay.has(print) || sentWithFiles.has(print) ? undefined : readOpen()[print];
-    if (begun === undefined) return false;
-    const since = begun - clockError;
-    const same = made.filter(other => timeOf(other) > since && printOf({ ...sent, ...other }) === print);
-    if (same.length <= countArrivals(sent, since)) return false;
+    const whole = printOf({ ...sent, files }); // a file goes out once: nothing else can be meant
+    const isWhole = whole !== print && !underWay.has(whole) && readOpen()[whole] !== undefined;
+    const begun = isWhole || underWay.has(print) || sentWithFiles.has(print) ? undefined : readOpen()[print];
+    if (begun !== undefined) {
+      const since = begun - clockError;
+      const same = made.filter(
+        other =>
+          timeOf(other) > since && printOf({ ...sent, place: other.place, text: other.text }) === print,
+      );
+      if (same.length <= countArrivals(sent, since)) return false;
+    } else if (!isWhole) return false;
     note(print, undefined);
+    if (isWhole) {
+      note(whole, undefined);
+      sentWithFiles.delete(print);
+    }
     noteArrival(sent);
     return true;
   });
@@ -228,7 +242,7 @@ export function noteSeen({ state, kind }: Pick<Sent, 'state' | 'kind'>, made: re
 export const sendOnce = <R>(sending: Sending<R>): Cancelable<R> =>
   tryAgain(sending, since => countArrivals(sending, since)).then(record => {
     noteArrival(sending);
-    tellArrival(sending.text);
+    tellArrival(sending.text, [sending.files, sending.gif]);
     return record;
   });
 

@@ -8,7 +8,10 @@ type Place = Pick<DocumentRow, 'activity' | 'privacy' | 'group'>;
 
 export function attachDocuments({ site, me }: Ask, sent: unknown, place: Place): number[] {
   return ids(sent).map(id => {
-    const present = site.db.documents.get(id) ?? site.db.documents.get(ofAttachment(id));
+    const present =
+      site.db.documents.get(id) ??
+      site.db.documents.get(ofAttachment(id)) ??
+      site.db.documents.by('upload', id).find(row => row.activity !== 0 && row.activity === place.activity);
     if (present) return present.id;
     const { file, path } = site.uploads.claim(id, me?.id ?? 0, 'document');
     const [, title = file.name, extension = ''] = /^(.+)\.(\w+)$/.exec(file.name) ?? [];
@@ -20,6 +23,7 @@ export function attachDocuments({ site, me }: Ask, sent: unknown, place: Place):
       kilobytes: Math.max(1, Math.round(file.size / 1024)),
       folder: 0,
       date: stamp(site.now()),
+      upload: id,
       ...place,
     }).id;
   });

@@ -12,6 +12,7 @@ export type DocumentRow = {
   date: string;
   changed?: string; // date
   description?: string;
+  upload?: number; // the file's own id, where a member sent it
 };
 
 export type FolderRow = {

@@ -15,7 +15,10 @@ export function attachMedia(
   place: Place,
 ): number[] {
   return ids(sent).map(id => {
-    const present = site.db.media.get(id) ?? site.db.media.get(ofAttachment(id));
+    const present =
+      site.db.media.get(id) ??
+      site.db.media.get(ofAttachment(id)) ??
+      site.db.media.by('upload', id).find(row => row.activity !== 0 && row.activity === place.activity);
     if (present) return present.id;
     const { file, path } = site.uploads.claim(id, me?.id ?? 0, kind === 'photo' ? 'media' : 'video');
     const isVideo = kind === 'video';
@@ -30,6 +33,7 @@ export function attachMedia(
       description: '',
       album: 0,
       date: stamp(site.now()),
+      upload: id,
       ...place,
     }).id;
   });

@@ -17,6 +17,7 @@ export type MediaRow = {
   album: number;
   entry?: number; // where it is liked and commented on by itself
   date: string;
+  upload?: number; // the file's own id, where a member sent it
 };
 
 declare module '../../core/types' {

@@ -153,7 +153,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
     isTextChanged: () => readText() !== start.html,
     leave: () => navigation.dispatch(CommonActions.goBack()),
   });
-  const [isUpdated, setIsUpdated] = useState(left !== undefined);
+  const [isUpdated, setIsUpdated] = useState(left !== undefined && left.text !== start.html);
   useEffect(
     () => () => {
       dispatch(activityPostExit());
@@ -252,7 +252,8 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
           textInputRef={textInputRef}
           navigation={navigation}
           routeName="ActivitiesCreatePostScreen"
-          keptAt={editingActivity && (isSending || isDone) ? undefined : `posts ${placeOf(params)}`}
+          isOnItsWay={isSending}
+          keptAt={isDone || (editingActivity && isSending) ? undefined : `posts ${placeOf(params)}`}
           hookApi="addActivityScreenApi"
           mentionsEnabled
           previewComponent="activity"

@@ -39,6 +39,7 @@ export function useFinished(
     undefined,
     wasOnItsWay,
   );
-  const isBusy = useAppSelector(state => kinds.some(any => state.activities[any].loading)); // also with others
-  return { ...request, isBusy };
+  const isAnyLoading = useAppSelector(state => kinds.some(any => state.activities[any].loading));
+  // Also with others, and while the page closes.
+  return { ...request, isBusy: isAnyLoading || request.isSending || request.isDone };
 }

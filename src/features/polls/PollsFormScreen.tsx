@@ -163,6 +163,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
   useKeptOnLeaving(unsent, () => (isOver.current || (isSending && !isLeft.current) ? undefined : form));
 
   const send = () => {
+    if (isOver.current) return; // the form is closing
     unsent.keep(form); // the app may end before the answer
     const data = toFormData(form);
     begin();

@@ -140,6 +140,7 @@ export interface ComposerPageProps extends Attachments, AttachmentStrips, Picker
 
 /** What the row of buttons above the keyboard gets. */
 export interface ComposerOptionsProps extends Attachments, AttachmentStrips, Pickers {
+  isWaiting: boolean; // for uploads: nothing can be sent yet
   pollPress(): void;
   toggleGifSelector(isOpen?: unknown): void;
   photosEnabled?: boolean;

@@ -1,5 +1,11 @@
 import type { LiveDocumentRecord, LiveMediaRecord } from '@/api/records/live';
-import type { DocumentRecord, GifAttachment, MediaRecord } from '@/api/records/media';
+import type {
+  DocumentRecord,
+  DocumentUploadRecord,
+  GifAttachment,
+  MediaRecord,
+  UploadRecord,
+} from '@/api/records/media';
 import type { MessageRecord, ThreadRecord } from '@/api/records/messages';
 import type { Id } from '@/common/records';
 
@@ -55,19 +61,15 @@ export interface StoredLiveMessage {
 
 export type ThreadActionName = 'unread' | 'hide_thread' | 'delete_messages';
 
-export interface Uploaded {
-  upload_id: number;
-}
-
 /** What the composer hands over for sending. */
 export interface MessageParams {
   id?: number; // of the conversation; none: a new one
   recipients?: readonly Id[];
   subject?: string;
   message?: string;
-  medias?: readonly Uploaded[];
-  videos?: readonly Uploaded[];
-  files?: readonly { id: number }[];
+  medias?: readonly UploadRecord[];
+  videos?: readonly UploadRecord[];
+  files?: readonly DocumentUploadRecord[];
   gif?: { url: string; mp4: string } | null;
   group_id?: Id;
   type?: string;

@@ -213,6 +213,26 @@ test('what the store still holds is ordered before anything is paid again, and e
   expect(await orders('omar')).toHaveLength(1);
 });
 
+test.each([
+  ['before the site is asked for it', 0],
+  ['while the site takes its order', 300],
+])('an earlier payment is ordered once, with "Buy" pressed %s', async (when, later) => {
+  const member = await createBuyer('maya');
+  const before = (await orders('maya')).length;
+  const match = { method: 'POST', path: 'fenwix-app/iap/v2/order' };
+  await site.control.fault({ match, times: 1, delay: 1000 });
+  const held = { productId: 'harbour.regatta.start', transactionReceipt: `{"purchaseToken":"${when}"}` };
+  const purchase = { ...held, transactionId: when, purchaseToken: when, transactionDate: Date.now() };
+  platformTest.answer('purchases', 'owned', [purchase]);
+  inStore('Buy');
+  member.store.dispatch(restorePurchases());
+  await new Promise(resolve => setTimeout(resolve, later));
+  expect(await buy(member, regatta)).toMatchObject({ type: 'PURCHASE_SUCCESS', itemId: regatta });
+  await member.ask(restorePurchases(), 'IAP_SYNCED'); // all that was still under way is over
+  expect(calls('buyProduct')).toEqual([]);
+  expect(await orders('maya')).toHaveLength(before + 1);
+});
+
 test('a purchase that is still to be paid opens nothing', async () => {
   const member = await createBuyer('tomas');
   inStore('Deliver later');

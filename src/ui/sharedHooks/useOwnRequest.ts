@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 
 import { useEffectEvent } from '@/platform/useEffectEvent';
 
@@ -7,9 +7,12 @@ interface RequestState {
   success: unknown; // true where every end counts
 }
 
+const longestStart = 2000; // ms; who refuses a request doesn't always say so
+
 /**
  * Follows a request whose state screens share: only the end of one that this screen began counts here. `isOn`: it did so
- * when it was open before.
+ * when it was open before. `isSending` from the press until the screen has heard of the end: in between, what was sent
+ * still stands there, and a second press would send it again.
  */
 export function useOwnRequest(
   { loading, success }: RequestState,
@@ -17,20 +20,33 @@ export function useOwnRequest(
   onFailure?: () => void,
   isOn = false,
 ) {
-  const [request, setRequest] = useState({ isOwn: isOn, sent: 0 });
-  const isSending = request.isOwn && loading;
-  const wasSending = useRef(false);
+  const [request, setRequest] = useState({ isOwn: isOn, isStarting: false, isBegun: false, sent: 0 });
+  const isRunning = request.isOwn && loading;
+  if (isRunning && !request.isBegun) setRequest({ ...request, isStarting: false, isBegun: true });
   const end = useEffectEvent(() => (success ? onSuccess() : onFailure?.()));
+  const isOver = request.isBegun && !isRunning;
   useEffect(() => {
-    const isOver = wasSending.current && !isSending;
-    wasSending.current = isSending;
     if (!isOver) return undefined;
     const turn = setTimeout(() => {
-      setRequest(({ sent }) => ({ isOwn: false, sent: success ? sent + 1 : sent }));
+      setRequest(({ sent }) => ({
+        isOwn: false,
+        isStarting: false,
+        isBegun: false,
+        sent: success ? sent + 1 : sent,
+      }));
       end();
     });
     return () => clearTimeout(turn);
-  }, [isSending, success]);
-  const begin = useCallback(() => setRequest(({ sent }) => ({ isOwn: true, sent })), []);
-  return { isSending, sent: request.sent, begin };
+  }, [isOver, success]);
+  const { isStarting } = request;
+  useEffect(() => {
+    if (!isStarting) return undefined;
+    const timer = setTimeout(() => setRequest(before => ({ ...before, isStarting: false })), longestStart);
+    return () => clearTimeout(timer);
+  }, [isStarting]);
+  const begin = useCallback(
+    () => setRequest(({ sent }) => ({ isOwn: true, isStarting: true, isBegun: false, sent })),
+    [],
+  );
+  return { isSending: isStarting || isRunning || isOver, sent: request.sent, begin };
 }

@@ -3,12 +3,14 @@ import { type ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { holdsText } from '@/kits/composer/editor/html';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { useSeenArrivals } from '@/kits/composer/editor/useSeenArrivals';
+import { attachedTo } from '@/kits/composer/frame/attachments';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import { useKeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
-import { isMissingUploads, isWaiting } from '@/kits/composer/frame/useSubmit';
+import { isMissingUploads } from '@/kits/composer/frame/useSubmit';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { keptReplies } from '@/kits/composer/keptReplies';
 import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
@@ -107,6 +109,7 @@ const ownComments = ({ comments = [] }: ActivityWithComments, me: Id | undefined
           {
             place: comment.secondary_item_id,
             text: comment.content?.raw ?? comment.content?.rendered ?? '',
+            files: attachedTo(comment),
             date: comment.date,
           },
         ]
@@ -164,7 +167,7 @@ function SinglePost(props: Props) {
     kind: 'reply',
     place: target?.comment.id ?? item.id,
     isSending,
-    wasLeft: left !== undefined,
+    wasLeft: holdsText(left?.text ?? ''),
   });
 
   const write = () => {
@@ -245,6 +248,7 @@ function SinglePost(props: Props) {
         routeName="ActivitySingleScreen"
         componentType="activity"
         keptAt={`replies ${place}`}
+        isOnItsWay={isSending}
         mentionsEnabled
         fullPageMentions
         mentionContainerStyle={{ marginTop: headerHeight }}
@@ -270,9 +274,7 @@ function SinglePost(props: Props) {
               autoFocus={route.params?.autoFocus ?? false}
               isSecondary={areAwaited}
               onSend={attached => {
-                const isUploading =
-                  isWaiting(uploads, null) || uploads.uploadedFilesReduxState?.documentLoading.size;
-                if (!isUploading && !isMissingUploads(uploads)) void send(attached);
+                if (!attached.isWaiting && !isMissingUploads(uploads)) void send(attached);
               }}
               onCancelTarget={reply.cancel}
             />

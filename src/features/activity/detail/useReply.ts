@@ -1,5 +1,6 @@
 import type { RefObject } from 'react';
 
+import { holdsText } from '@/kits/composer/editor/html';
 import { readText } from '@/kits/composer/frame/textHandle';
 import type { Answered } from '@/kits/composer/keptReplies';
 import { formatTextToPost } from '@/kits/composer/tiles/postText';
@@ -30,6 +31,8 @@ export function useReply({ item, target, editor, wasOnItsWay = false, onSent }: 
 
   const send = useOneAtATime(async ({ fxMedia, fxVideos, fxFiles, gifParam }: Attached) => {
     const text = formatTextToPost(await readText(editor.current));
+    const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0 || gifParam;
+    if (!isAttached && !holdsText(text)) return;
     const answered = target ?? item;
     const blogs = getPlatformSettings(getState())[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY];
     const blogId = answered.component === 'blogs' && !blogs ? answered.firstParentId : 0;

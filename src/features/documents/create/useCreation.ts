@@ -12,11 +12,12 @@ import { documentCreateExit, newDocumentRequest, type NewDocumentParams } from '
 export function useCreation(navigation: ScreenNavigation, afterSuccess?: () => void) {
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ documents }) => documents.createPost);
-  const isBusy = useAppSelector(({ documents }) => documents.changingList) || state.loading;
+  const isChanging = useAppSelector(({ documents }) => documents.changingList);
   const { isSending, isDone, begin } = useSent(state, () => {
     navigation.dispatch(CommonActions.goBack());
     afterSuccess?.();
   });
+  const isBusy = isChanging || state.loading || isSending || isDone; // what has arrived stands there until the form closes
   useEffect(
     () => () => {
       dispatch(documentCreateExit());

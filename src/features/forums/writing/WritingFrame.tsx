@@ -49,8 +49,8 @@ export function WritingFrame(props: Props) {
             cancelLabel={t('addTopic:cancel')}
             postLabel={submitLabel}
             handleSubmit={() => void composer.handleSubmit()}
-            submitLoading={isSending}
-            isWaiting={composer.isWaiting || Boolean(uploads.uploadedFilesReduxState?.documentLoading.size)}
+            submitLoading={isSending || isSent}
+            isWaiting={composer.isWaiting}
             navigation={composing.navigation}
           />
           {top}

@@ -138,7 +138,7 @@ export function AlbumsCreatePost(props: Props) {
             cancelLabel={t('album:createNewHeaderLeft')}
             postLabel={t('album:createNewHeaderRight')}
             handleSubmit={() => void composer.handleSubmit()}
-            submitLoading={isSending}
+            submitLoading={isSending || isDone}
             isWaiting={composer.isWaiting}
             navigation={navigation}
           />

@@ -116,7 +116,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
             cancelLabel={t(`${kind}:createNewHeaderLeft`)}
             postLabel={t(`${kind}:createNewHeaderRight`)}
             handleSubmit={() => void composer.handleSubmit()}
-            submitLoading={isSending}
+            submitLoading={isSending || isDone}
             isWaiting={composer.isWaiting}
             navigation={navigation}
           />

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Id } from '@/common/records';
@@ -21,7 +21,7 @@ import { MessageRestrictions } from '../thread/MessageRestrictions';
 import { Thread } from '../thread/Thread';
 import type { AttachmentRights } from './attachmentRights';
 import { type GroupAudience, isAmong } from './audience';
-import { useKeptDraft } from './drafts';
+import { attachmentsAt, useKeptDraft } from './drafts';
 import { MessageBar } from './MessageBar';
 import { SendError } from './SendError';
 import { useSendMessage } from './useSendMessage';
@@ -79,6 +79,7 @@ function Conversation(props: Props) {
     audience,
     onSent,
   });
+  const [arrivedCount, setArrivedCount] = useState(0);
   useKeptDraft(props.conversation, isSending, { editor, thread });
   // What was attached here must not turn up in a message to somebody else.
   useEffect(
@@ -99,9 +100,10 @@ function Conversation(props: Props) {
       navigation={navigation}
       routeName={props.routeName}
       componentType="messages"
-      keptAt={`messages ${props.conversation}`}
+      keptAt={isBarShown && !isRestricted ? attachmentsAt(props.conversation) : undefined}
+      isOnItsWay={isSending}
       group_id={audience?.group.id}
-      createSuccess={sentCount}
+      createSuccess={sentCount + arrivedCount}
       keyboardOptionsBarStyle={!isBarShown && styles.noBar}
       renderPage={composer => (
         <Page
@@ -134,6 +136,7 @@ function Conversation(props: Props) {
             isLocked={rest.isLocked}
             textHeight={textHeight}
             onSend={attached => void send(attached)}
+            onArrived={() => setArrivedCount(count => count + 1)}
           />
         ) : null;
       }}

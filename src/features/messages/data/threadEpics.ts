@@ -316,7 +316,7 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
       const isLive = isLiveMessagingEnabled(state);
       sendLiveMessage(state, message);
       const isReply = params.id !== undefined && !params.group_id;
-      if (isReply) noteReply(state, params.id ?? '', hash, params.message);
+      if (isReply) noteReply(state, params.id ?? '', hash, params);
       const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id, isAgain });
       const api = getApi(state.config);
       const send = () => sendMessage(api, state, params, body, isAgain);

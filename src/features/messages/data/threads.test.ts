@@ -118,7 +118,7 @@ const hash = Date.UTC(2026, 0, 2, 3, 4, 5);
 const params: MessageParams = {
   message: 'Hi',
   recipients: [ben],
-  medias: [{ upload_id: 5 }],
+  medias: [{ upload_id: 5, upload: 'a.jpg' }],
   files: [],
   gif: null,
 };

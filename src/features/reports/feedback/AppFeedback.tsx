@@ -44,14 +44,14 @@ const emailInput = { inputMode: 'email', autoComplete: 'email', autoCapitalize: 
 function useSubmission(onSent: () => void) {
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ appFeedback }) => appFeedback);
-  const { begin, sent } = useOwnRequest(state, onSent, () =>
+  const { isSending, begin, sent } = useOwnRequest(state, onSent, () =>
     tellOutcome(state.error, t('common:errorAlertTitle')),
   );
   const send = (body: ReturnType<typeof createRequestPayload>) => {
     begin();
     dispatch(appFeedbackRequest(body));
   };
-  return { isSending: state.loading, sent, send };
+  return { isSending: state.loading || isSending, sent, send };
 }
 
 function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackType; title: string }) {

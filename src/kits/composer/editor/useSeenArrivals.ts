@@ -2,8 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppStore } from '@/store/hooks';
-import { noteSeen, type Seen } from '@/store/sendOnce';
+import { filesIn, noteSeen, type Seen } from '@/store/sendOnce';
 
+import { areHeld } from '../uploads/heldUploads';
+import { holdsText } from './html';
 import { useReadText, useRichTextIsActive, useSetText } from './richText';
 import { areSame } from './sameText';
 
@@ -15,8 +17,8 @@ interface Composer {
 }
 
 /**
- * For an editor below the list in which its texts appear. After a lost answer the text stays in it; once the list shows that
- * it has arrived, it goes. Gives a number that grows with each time.
+ * For an editor below the list in which its texts appear. After a lost answer the text stays in it, and what is attached;
+ * once the list shows that it has arrived, it goes. Gives a number that grows with each time.
  */
 export function useSeenArrivals(own: readonly Seen[], composer: Composer): number {
   const { getState } = useAppStore();
@@ -28,8 +30,10 @@ export function useSeenArrivals(own: readonly Seen[], composer: Composer): numbe
   const look = useEffectEvent(() => {
     isFilled.current ||= isWritten;
     if (composer.isSending || !isFilled.current) return;
-    const isHere = ({ place, text }: Seen) =>
-      String(place) === String(composer.place) && areSame(text, readText());
+    const isHere = ({ place, text, files }: Seen) =>
+      String(place) === String(composer.place) &&
+      areSame(text, readText()) &&
+      (holdsText(text) || areHeld(filesIn(files)));
     if (!noteSeen({ state: getState(), kind: composer.kind }, own).some(isHere)) return;
     setText('');
     setArrived(before => before + 1);

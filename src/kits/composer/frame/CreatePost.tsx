@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -14,12 +14,13 @@ import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
+import { useSetText } from '../editor/richText';
 import { GifSelector } from '../gifs/GifSelector';
 import { MentionPicker } from '../mentions/MentionPicker';
 import { KeyboardOptionsBar } from '../pickers/KeyboardOptionsBar';
 import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../tiles/sizes';
 import type { ComposerOptionsProps, ComposerPageProps, SelectedGif } from '../types';
-import { kindsOf } from './attachments';
+import { areChanged, kindsOf } from './attachments';
 import { useKeptAttachments } from './keptAttachments';
 import type { CreatePostProps } from './props';
 import { focusText, replaceText } from './textHandle';
@@ -80,45 +81,49 @@ const Drawn = <T,>({ draw, given }: { draw(given: T): ReactNode; given: T }) => 
 /** Everything between a writing screen's page, which it draws through `renderPage`, and the post that it gets back. */
 export function CreatePost(props: CreatePostProps) {
   const { textInputRef, navigation, pollId, group_id: groupId, groupInfo, createSuccess } = props;
-  const { isUpdated, setIsUpdated, fullPageMentions = false, gifsEnabled = false } = props;
+  const { setIsUpdated, fullPageMentions = false, gifsEnabled = false } = props;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   useSoftInputMode(props.skipSoftInputModeRest ?? false);
 
-  const { attachments, clear, bringBack, ...changes } = useAttachments(props);
+  const { attachments: sent, clear, bringBack, ...changes } = useAttachments(props);
+  const [stilled, setStilled] = useState<readonly string[]>([]); // videos whose still is being made
+  const attachments = useMemo(() => {
+    const isNew = (path: string) => !sent.fxVideosLocal.includes(path);
+    return { ...sent, fxVideosLocal: [...sent.fxVideosLocal, ...stilled.filter(isNew)] };
+  }, [sent, stilled]);
   const gifs = useGifs(props);
   const { selectedGif, close: closeGifs, startOver } = gifs;
-  const link = useLink(props);
+  const [isWritten, setWritten] = useState(props.isUpdated ?? false);
+  const link = useLink(props, () => setWritten(true));
   const removals = useRemovals(props, changes, gifs.forget);
   const strips = useStrips(props, { attachments, selectedGif, link, removals });
-  const { pickers, picked, goOn } = useSelection(props, attachments, closeGifs);
+  const { pickers, picked, goOn } = useSelection(props, attachments, closeGifs, setStilled);
   const held = { attachments, gif: gifs.isChanged ? selectedGif : undefined, picked };
   useKeptAttachments(props, held, left => {
     bringBack(left);
     if (left.gif) gifs.bringBack(left.gif);
     void goOn(left);
   });
-  const handleSubmit = useSubmit(props, { attachments, selectedGif, link, closeGifs });
+  const isBlocked = stilled.length > 0 || isWaiting(props, link.url);
+  const handleSubmit = useSubmit(props, { attachments, selectedGif, link, closeGifs, isBlocked });
 
+  const { setText } = useSetText();
   const lastSuccess = useRef(createSuccess);
-  useEffect(() => {
+  // Before the next press can send it once more.
+  useLayoutEffect(() => {
     if (lastSuccess.current === createSuccess) return;
     lastSuccess.current = createSuccess;
     if (!createSuccess) return;
     for (const reset of [mediaReset, videoReset, fileReset]) dispatch(reset());
     replaceText(textInputRef.current, '');
+    setText(''); // the editor's page takes its time to say so
     clear();
     startOver();
-  }, [createSuccess, dispatch, textInputRef, clear, startOver]);
+  }, [createSuccess, dispatch, textInputRef, setText, clear, startOver]);
 
-  const isOtherwise =
-    gifs.isChanged ||
-    attachments.fxMedia.length !== (props.initialMediaState?.length ?? 0) ||
-    attachments.fxVideos.length !== (props.initialVideosState?.length ?? 0) ||
-    attachments.fxFiles.length !== (props.initialFilesState?.length ?? 0);
-  useEffect(() => {
-    if (!isUpdated && isOtherwise) setIsUpdated?.(true);
-  }, [isUpdated, isOtherwise, setIsUpdated]);
+  const isUpdated = isWritten || gifs.isChanged || areChanged(attachments, props);
+  useEffect(() => setIsUpdated?.(isUpdated), [isUpdated, setIsUpdated]);
 
   const pollPress = useCallback(() => {
     const group = groupId ?? groupInfo?.id;
@@ -149,7 +154,7 @@ export function CreatePost(props: CreatePostProps) {
     selectedGif,
     showGifSelector: gifs.isOpen,
     handleSubmit,
-    isWaiting: isWaiting(props, link.url),
+    isWaiting: isBlocked,
     dismissWidgetModals: closeGifs,
     aboveFooter,
     mentionsHeight,
@@ -157,6 +162,7 @@ export function CreatePost(props: CreatePostProps) {
   const { photosEnabled, videosEnabled, docsEnabled, pollEnabled, commentDisabled } = props;
   const options: ComposerOptionsProps = {
     ...shared,
+    isWaiting: isBlocked,
     ...kinds,
     pollActive: Boolean(pollId),
     pollPress,

@@ -1,4 +1,4 @@
-import type { UploadRecord } from '@/api/records/media';
+import type { AttachmentFields, UploadRecord } from '@/api/records/media';
 
 import type {
   DocumentUpload,
@@ -21,6 +21,14 @@ export interface Attachments {
 
 /** What the site has. */
 export type Uploaded = Pick<Attachments, 'fxMedia' | 'fxVideos' | 'fxFiles'>;
+
+/** Ids of the files that the site shows with something, in the order in which composers send them. */
+export const attachedTo = ({
+  bp_media_ids: photos,
+  bp_videos: videos,
+  bp_documents: documents,
+}: AttachmentFields) =>
+  [photos, videos, documents].flatMap(files => files?.flatMap(file => file.attachment_id ?? []) ?? []);
 
 export const noAttachments: Attachments = {
   fxMedia: [],
@@ -84,6 +92,37 @@ export function withDocuments(before: Attachments, uploads: DocumentUploads): At
     fxFiles: firstOfEach([...before.fxFiles, ...own], file => file.id),
     fxFilesLocal: [...uploads.documentLoading, ...uploads.documentFailed.keys()],
   };
+}
+
+/** What a composer begins with. */
+interface Initial {
+  initialMediaState?: readonly PhotoUpload[];
+  initialVideosState?: readonly UploadRecord[];
+  initialFilesState?: readonly DocumentUpload[];
+}
+
+const without = <T>(all: readonly T[], initial: readonly T[] = [], idOf: (item: T) => unknown) => {
+  const known = new Set(initial.map(idOf));
+  return all.filter(item => !known.has(idOf(item)));
+};
+
+export const addedTo = (
+  { initialMediaState, initialVideosState, initialFilesState }: Initial,
+  { fxMedia, fxVideos, fxFiles }: Uploaded,
+): Uploaded => ({
+  fxMedia: without(fxMedia, initialMediaState, photo => photo.upload_id),
+  fxVideos: without(fxVideos, initialVideosState, video => video.upload_id),
+  fxFiles: without(fxFiles, initialFilesState, file => file.id),
+});
+
+const countOf = ({ fxMedia, fxVideos, fxFiles }: Uploaded) =>
+  fxMedia.length + fxVideos.length + fxFiles.length;
+
+export function areChanged(now: Attachments, initial: Initial): boolean {
+  const { initialMediaState = [], initialVideosState = [], initialFilesState = [] } = initial;
+  const before = { fxMedia: initialMediaState, fxVideos: initialVideosState, fxFiles: initialFilesState };
+  const uploading = now.fxMediaLocal.length + now.fxVideosLocal.length + now.fxFilesLocal.length;
+  return uploading > 0 || countOf(now) !== countOf(before) || countOf(addedTo(initial, now)) > 0;
 }
 
 /** Also what is still on its way. */

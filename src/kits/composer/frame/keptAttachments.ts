@@ -4,11 +4,14 @@ import { files } from '@/platform/files';
 import { pathOfUri } from '@/platform/files/paths';
 import type { PickedMedia } from '@/platform/picker/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
-import { noteMaybeInUse } from '@/store/sendOnce';
+import { useAppStore } from '@/store/hooks';
+import { globalStore } from '@/store/rebuild';
+import { filesIn, noteMaybeInUse, onArrival } from '@/store/sendOnce';
+import type { RootState } from '@/store/state';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
 import type { PickedDocument, SelectedGif } from '../types';
-import type { Attachments, Uploaded } from './attachments';
+import { addedTo, type Attachments, type Uploaded } from './attachments';
 import type { CreatePostProps } from './props';
 
 /** Attached to something unsent when the app ended. */
@@ -17,6 +20,7 @@ export interface LeftAttachments extends Uploaded {
   videos: readonly PickedMedia[];
   documents: readonly PickedDocument[];
   gif?: SelectedGif;
+  wasOnItsWay?: boolean; // when the page closed
 }
 
 const useUnsent = createUnsent<LeftAttachments>({
@@ -25,13 +29,33 @@ const useUnsent = createUnsent<LeftAttachments>({
   lasting: left => left,
 });
 
-const without = <T>(all: readonly T[], initial: readonly T[] = [], idOf: (item: T) => unknown) => {
-  const known = new Set(initial.map(idOf));
-  return all.filter(item => !known.has(idOf(item)));
-};
+const namesOf = ({ fxMedia, fxVideos, fxFiles, gif }: LeftAttachments) => [
+  ...[...fxMedia, ...fxVideos].map(({ upload_id: id }) => id),
+  ...fxFiles.map(({ id }) => id),
+  gif?.image?.url,
+];
+
+onArrival((_text, files) =>
+  useUnsent.forgetWhere(
+    left => left.wasOnItsWay === true && filesIn(namesOf(left)).some(name => files.includes(name)),
+  ),
+);
+
+/** Puts what has left a composer, and hasn't arrived, where the next one finds it. */
+export function giveBack(state: RootState, place: string, lost: LeftAttachments) {
+  const unsent = useUnsent.get(state, place);
+  const left = unsent.read();
+  unsent.keep({
+    ...lost,
+    ...left,
+    fxMedia: [...lost.fxMedia, ...(left?.fxMedia ?? [])],
+    fxVideos: [...lost.fxVideos, ...(left?.fxVideos ?? [])],
+    fxFiles: [...lost.fxFiles, ...(left?.fxFiles ?? [])],
+  });
+}
 
 /** Stills that the phone has made are too large to be kept: the site has its own. */
-const withoutStill = <T extends Attachments['fxVideos'][number]>(video: T): T => ({
+export const withoutStill = <T extends Attachments['fxVideos'][number]>(video: T): T => ({
   ...video,
   upload_thumb: video.thumb,
 });
@@ -44,7 +68,7 @@ interface Held {
 
 /**
  * Keeps what is attached for the case that the app ends, and brings it back. A page that closes takes its files off the
- * site: nothing is kept after it.
+ * site: nothing is kept after it, but what is on its way and may fail, and what the end of the session or another site has closed.
  */
 export function useKeptAttachments(
   props: CreatePostProps,
@@ -53,13 +77,15 @@ export function useKeptAttachments(
 ) {
   const { keptAt, initialMediaState, initialVideosState, initialFilesState } = props;
   const unsent = useUnsent(keptAt ?? '');
+  const store = useAppStore();
   const now = useMemo(() => {
-    const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal } = attachments;
+    const { fxMediaLocal, fxVideosLocal, fxFilesLocal } = attachments;
+    const initial = { initialMediaState, initialVideosState, initialFilesState };
+    const { fxVideos, ...added } = addedTo(initial, attachments);
     const pickedAt = (paths: readonly string[]) => paths.flatMap(path => picked.get(path) ?? []);
     const left = {
-      fxMedia: without(fxMedia, initialMediaState, photo => photo.upload_id),
-      fxVideos: without(fxVideos, initialVideosState, video => video.upload_id).map(withoutStill),
-      fxFiles: without(fxFiles, initialFilesState, file => file.id),
+      ...added,
+      fxVideos: fxVideos.map(withoutStill),
       photos: pickedAt(fxMediaLocal),
       videos: pickedAt(fxVideosLocal),
       documents: fxFilesLocal,
@@ -72,10 +98,7 @@ export function useKeptAttachments(
     if (!left) return;
     unsent.forget(); // another page that shows the same place must not send it, too
     // Given up here, they must not go from a post that has arrived.
-    noteMaybeInUse([
-      ...[...left.fxMedia, ...left.fxVideos].map(({ upload_id: id }) => id),
-      ...left.fxFiles.map(({ id }) => id),
-    ]);
+    noteMaybeInUse(filesIn(namesOf(left)));
     bringBack(left);
   });
   useEffect(() => {
@@ -86,6 +109,13 @@ export function useKeptAttachments(
   useEffect(() => {
     if (keptAt !== undefined) unsent.secure(now);
   }, [keptAt, unsent, now]);
+  const leave = useEffectEvent(() => {
+    // The app closes the page by itself, and the member may come back.
+    const isClosed = !store.getState().auth.user || globalStore === null;
+    const { isOnItsWay: wasOnItsWay = false } = props;
+    if (keptAt !== undefined && now && (wasOnItsWay || isClosed)) unsent.keep({ ...now, wasOnItsWay });
+  });
+  useEffect(() => () => leave(), []); // after the others
 }
 
 /** Some kits encode the names in their addresses, others don't. The phone may have tidied the file away. */

@@ -88,6 +88,7 @@ export interface CreatePostProps {
    * again at a second try: they would come back beside what has arrived.
    */
   keptAt?: string;
+  isOnItsWay?: boolean; // it goes on without the page, and may yet fail
   pollId?: number | null;
   initialMediaState?: readonly PhotoUpload[];
   initialVideosState?: readonly UploadRecord[];

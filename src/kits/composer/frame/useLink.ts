@@ -31,10 +31,10 @@ function useReadyEditor(textInputRef: RefObject<TextHandle | null>): EditorHandl
 }
 
 /** The first link in the text, with the preview that the site has made of it. */
-export function useLink(props: CreatePostProps) {
+export function useLink(props: CreatePostProps, onWritten: () => void) {
   const { textInputRef, previewEnabled = false, previewReduxState, previewData, linkEmbedUrl } = props;
   const { getState } = useAppStore();
-  const latest = useLatest(props);
+  const latest = useLatest({ ...props, onWritten });
   const [url, setUrl] = useState<string | null>(() =>
     previewData ? (returnHrefUrl(previewData, linkEmbedUrl) ?? null) : null,
   );
@@ -49,7 +49,7 @@ export function useLink(props: CreatePostProps) {
       if (found && found !== removed.current) setUrl(found);
     }, quiet);
     const follow = ({ html }: { html: string }) => {
-      latest.current.setIsUpdated?.(true);
+      latest.current.onWritten();
       if (previewEnabled) search(html);
     };
     editor.on('html-change', follow);

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { type Dispatch, type SetStateAction, useMemo } from 'react';
 
 import { nameOfPicked } from '@/common/files';
 import { t } from '@/config/languages/i18n';
@@ -27,7 +27,12 @@ const posterMoment = (duration: number | undefined) =>
   duration ? Math.floor(Math.random() * (duration - earliest + 1)) + earliest : withoutDuration;
 
 /** Opens the phone's pickers and uploads at once what the member picks, and what was still on its way when the app ended. */
-export function useSelection(props: CreatePostProps, attachments: Attachments, closeGifs: () => void) {
+export function useSelection(
+  props: CreatePostProps,
+  attachments: Attachments,
+  closeGifs: () => void,
+  setStilled: Dispatch<SetStateAction<readonly string[]>>,
+) {
   const latest = useLatest({ ...props, ...attachments });
   const { getState } = useAppStore();
   return useMemo(() => {
@@ -50,10 +55,15 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
     const uploadVideo = async (video: PickedMedia) => {
       const { path, mime, duration } = video;
       picked.set(path, video);
-      const poster = await frames.make({ uri: path }, posterMoment(duration));
-      const data = `data:image/png;base64,${await files.readBase64(poster.path)}`;
-      const { videoUploadRequestAction, componentType, group_id: groupId } = latest.current;
-      videoUploadRequestAction?.(path, mime, nameOfPicked(video), data, 'uri', componentType, groupId);
+      setStilled(before => [...before, path]); // nothing goes out without it
+      try {
+        const poster = await frames.make({ uri: path }, posterMoment(duration));
+        const data = `data:image/png;base64,${await files.readBase64(poster.path)}`;
+        const { videoUploadRequestAction, componentType, group_id: groupId } = latest.current;
+        videoUploadRequestAction?.(path, mime, nameOfPicked(video), data, 'uri', componentType, groupId);
+      } finally {
+        setStilled(before => before.filter(each => each !== path));
+      }
     };
     const uploadVideos = (videos: PickedMedia | readonly PickedMedia[]) => {
       const refuse = () =>
@@ -105,5 +115,5 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
       uploadDocuments(await stillThere(documents, ({ uri }) => uri));
     };
     return { pickers, picked, goOn };
-  }, [latest, getState, closeGifs]);
+  }, [latest, getState, closeGifs, setStilled]);
 }

@@ -36,12 +36,16 @@ type Uploads = Pick<
   'mediaReduxState' | 'videosReduxState' | 'uploadedFilesReduxState' | 'previewReduxState'
 >;
 
-/** Photos, videos and the link's preview go with the post: until they are there it can't leave. Documents may. */
+/** What is attached and the link's preview go with the post: until they are there it can't leave. */
 export const isWaiting = (
-  { mediaReduxState, videosReduxState, previewReduxState }: Uploads,
+  { mediaReduxState, videosReduxState, uploadedFilesReduxState, previewReduxState }: Uploads,
   url: string | null,
 ): boolean =>
-  Boolean(mediaReduxState?.mediaLoading.size || videosReduxState?.mediaLoading.size) ||
+  Boolean(
+    mediaReduxState?.mediaLoading.size ||
+    videosReduxState?.mediaLoading.size ||
+    uploadedFilesReduxState?.documentLoading.size,
+  ) ||
   (url !== null && Boolean(previewReduxState?.previewLoading.has(url)));
 
 /** Nothing goes without what was attached to it: says so when an upload has failed. */
@@ -60,13 +64,14 @@ interface Composed {
   selectedGif: SelectedGif;
   link: Link;
   closeGifs(): void;
+  isBlocked: boolean; // by what is still on its way
 }
 
-/** Hands the post to the screen, once it has content and its photos, videos and link preview are complete. */
+/** Hands the post to the screen, once it has content and all that goes with it is complete. */
 export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Promise<void>) =>
   useOneAtATime(async () => {
     const { textInputRef, pollId } = props;
-    const { attachments, selectedGif, link, closeGifs } = composed;
+    const { attachments, selectedGif, link, closeGifs, isBlocked } = composed;
     const { fxMedia, fxVideos, fxFiles } = attachments;
 
     const text = await readText(textInputRef.current);
@@ -76,7 +81,7 @@ export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Pr
       dialogs.alert(t('messages:emptyPostTitle'), t('messages:emptyPostMessage'), [{ text: t('common:ok') }]);
       return;
     }
-    if (isWaiting(props, link.url) || isMissingUploads(props)) return;
+    if (isBlocked || isMissingUploads(props)) return;
     closeGifs();
     props.onSubmit?.({
       text: formatTextToPost(text),

@@ -12,3 +12,7 @@ export function holdUploads(read: () => readonly Id[]): () => void {
 
 /** A screen that was opened over a composer, and is left first, must not take the composer's files off the site. */
 export const isHeld = (id: Id): boolean => [...composers].some(read => read().includes(id));
+
+/** Whether an open composer shows these, and nothing else. */
+export const areHeld = (ids: readonly string[]): boolean =>
+  [...composers].some(read => read().length === ids.length && read().every(id => ids.includes(String(id))));

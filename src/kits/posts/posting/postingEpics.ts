@@ -84,6 +84,7 @@ export const newActivity: Epic = (actions, store, dependencies) =>
         kind: 'post',
         place: [group, activity_status],
         files: filesOf(body),
+        gif: body.media_gif?.url,
         text,
         send: () => api.newActivity(body),
         look,
@@ -117,6 +118,7 @@ export const replyToActivity = createEpic({
       kind: 'reply',
       place: id,
       files: filesOf(body),
+      gif: body.media_gif?.url,
       text: content,
       send: () => api.replyToActivity(parentId, body).then(checkReply),
       look: () =>

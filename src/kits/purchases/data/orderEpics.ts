@@ -90,13 +90,13 @@ function followUp(
 export const completePurchase: Epic = (actions, store, dependencies) =>
   actions.pipe(
     filter(on('PURCHASE_START_COMPLETION')),
-    mergeMap(({ purchase }) => {
+    mergeMap(({ purchase, made }) => {
       const { pendingPurchaseInfo: pending } = store.getState().inAppPurchases.purchasing;
       if (!pending || isSending(purchase)) return EMPTY;
       const member = memberOf(store);
       noteSending(purchase, member);
       const { product, withSignup } = pending;
-      const outcome = defer(() => order(purchase, pending, store, dependencies)).pipe(
+      const outcome = defer(() => (made ? of(made) : order(purchase, pending, store, dependencies))).pipe(
         concatMap(record => {
           finishPurchase(dependencies.inApp, purchase, member, product);
           if (!withSignup) congratulate(pending, dependencies);

@@ -120,8 +120,9 @@ export const purchaseProduct = (
 });
 export const purchaseInProgress = (pendingPurchase: PendingPurchase) =>
   make('PURCHASE_IN_PROGRESS', { pendingPurchase });
-export const purchaseStartCompletion = (purchase: StorePurchase) =>
-  make('PURCHASE_START_COMPLETION', { purchase });
+/** `made`: the site has its order already. */
+export const purchaseStartCompletion = (purchase: StorePurchase, made?: OrderRecord) =>
+  make('PURCHASE_START_COMPLETION', { purchase, made });
 export const purchaseSuccess = (order: PurchaseOrder) => make('PURCHASE_SUCCESS', order);
 /** Where the site refuses an order, it is known of which product. */
 export const purchaseFailed = (error: PurchaseError, itemId?: number) =>

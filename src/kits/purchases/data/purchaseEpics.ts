@@ -199,7 +199,8 @@ function buy(
         isPaid ||= typeof action !== 'function' && isAction(action, 'PURCHASE_START_COMPLETION');
       }),
     ),
-    defer(() => (isPaid ? EMPTY : request)),
+    // A sync that ran already may have found what ends this purchase.
+    defer(() => (isPaid || !store.getState().inAppPurchases.purchasing.isUnderWay ? EMPTY : request)),
   );
 }
 

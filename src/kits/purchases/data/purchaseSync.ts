@@ -99,12 +99,18 @@ async function finishAll(
     );
 }
 
+interface Outcome {
+  message: SyncMessage;
+  awaited: readonly (readonly [StorePurchase, OrderRecord?])[]; // those that the site knows have their order
+  hasNews: boolean;
+}
+
 async function sync(
   api: AxiosApi,
   store: StoreAccess,
   { inApp }: Dependencies,
   isManual: boolean,
-): Promise<{ message: SyncMessage; awaited: StorePurchase[]; hasNews: boolean }> {
+): Promise<Outcome> {
   const member = memberOf(store);
   const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
   await initConnectionIfRequired(inApp);
@@ -113,8 +119,8 @@ async function sync(
     purchase => !purchase.isUnpaid && (isManual || !isOfAnother(purchase, member)),
   );
   const { unknown, known } = sortOut(purchases, orders, isManual);
-  const awaited = unknown.filter(purchase => isAwaited(purchase, store));
-  const others = unknown.filter(purchase => !awaited.includes(purchase));
+  const bought = unknown.filter(purchase => isAwaited(purchase, store));
+  const others = unknown.filter(purchase => !bought.includes(purchase));
   const hasNews = others.length > 0;
   const made = await Promise.all(
     others.map(async purchase => {
@@ -136,10 +142,28 @@ async function sync(
   // Whoever has all settled may clear what the store holds open: nothing of the others may be among it.
   const isShared = held?.some(purchase => !purchase.isFinished && isOfAnother(purchase, member));
   if (held && !isShared && member === memberOf(store)) setSettled(member);
+  const awaited = [
+    ...bought.map(purchase => [purchase] as const),
+    // "Buy" was pressed meanwhile: it is paid.
+    ...others.flatMap((purchase, at) => (isAwaited(purchase, store) ? [[purchase, made[at]] as const] : [])),
+  ];
   if (!isManual) return { message: '', awaited, hasNews };
   if (unknown.length === 0) return { message: 'syncNothing', awaited, hasNews };
   await wait(noticeDelay);
   return { message: 'syncSuccess', awaited, hasNews };
+}
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** Side by side, two would order the same payment: neither sees the other's order on the site. */
+function syncInTurn(...given: Parameters<typeof sync>): Promise<Outcome> {
+  const [, store] = given;
+  const member = memberOf(store);
+  setSettled(undefined); // whoever buys now waits for what this finds
+  const nothing: Outcome = { message: '', awaited: [], hasNews: false };
+  const turn = last.then(() => (member === memberOf(store) ? sync(...given) : nothing));
+  last = turn.catch(() => undefined);
+  return turn;
 }
 
 /** Tells the site of purchases that the phone's store knows and the site doesn't. */
@@ -151,11 +175,11 @@ export function syncInAppPurchases(
 ): Observable<AnyAction | Thunk> {
   return defer(() => {
     if (device.emulator || !store.getState().auth.isLoggedIn) return of(purchasesSynced('syncNothing'));
-    return from(sync(api, store, dependencies, isManualSync)).pipe(
+    return from(syncInTurn(api, store, dependencies, isManualSync)).pipe(
       mergeMap(({ message, awaited, hasNews }) =>
         concat(
           [
-            ...awaited.map(purchaseStartCompletion),
+            ...awaited.map(found => purchaseStartCompletion(...found)),
             purchasesSynced(message),
             ...(message === 'syncSuccess' ? refreshProductsScreen(store.getState()) : []),
           ],

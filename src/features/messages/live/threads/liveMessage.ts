@@ -1,9 +1,9 @@
 import type { LiveDocumentRecord, LiveMediaRecord } from '@/api/records/live';
-import type { DocumentUploadRecord } from '@/api/records/media';
+import type { DocumentUploadRecord, UploadRecord } from '@/api/records/media';
 import { formatDate, getUTCDateTime } from '@/common/dates';
 import { startOf, stripHTMLTags } from '@/common/text';
 import type { PhotoUpload } from '@/kits/composer/types';
-import type { MessageParams, Uploaded } from '@/kits/messages/records';
+import type { MessageParams } from '@/kits/messages/records';
 import type { RootState } from '@/store/state';
 
 export const excerptLength = 56; // characters
@@ -11,8 +11,7 @@ export const excerptLength = 56; // characters
 const filled = <T>(list: readonly T[] | undefined) => (list?.length ? list : undefined);
 const privacy = 'message';
 
-const photoOf = (photo: Uploaded): LiveMediaRecord => {
-  const upload = photo as PhotoUpload;
+const photoOf = (upload: PhotoUpload): LiveMediaRecord => {
   const id = String(upload.upload_id);
   return {
     id,
@@ -25,8 +24,8 @@ const photoOf = (photo: Uploaded): LiveMediaRecord => {
   };
 };
 
-const videoOf = (video: Uploaded): LiveMediaRecord => {
-  const { upload_id, url, vid_msg_url: poster, name, ext } = video as PhotoUpload;
+const videoOf = (video: UploadRecord): LiveMediaRecord => {
+  const { upload_id, url, vid_msg_url: poster, name, ext } = video;
   const id = String(upload_id);
   return {
     id,
@@ -56,10 +55,8 @@ const noTexts = {
   privacy,
 };
 
-const documentOf = (file: { id: number }): LiveDocumentRecord => {
-  const { full, upload, url, name, text, svg_icon, extension, size, type } = file as DocumentUploadRecord & {
-    upload?: string;
-  };
+const documentOf = (file: DocumentUploadRecord & { upload?: string }): LiveDocumentRecord => {
+  const { full, upload, url, name, text, svg_icon, extension, size, type } = file;
   const id = String(file.id);
   return {
     id,
