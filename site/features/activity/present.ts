@@ -138,7 +138,7 @@ function embedded(row: ActivityRow, ask: Ask): ActivityRecord['_embedded'] {
   const discussion = isDiscussion(row) ? site.db.discussions.get(row.item) : undefined;
   return {
     user: author && !author.isSuspended ? [site.show.member(author, ask)] : [],
-    ...(discussion && { topic: [site.show.topic(discussion, ask)] }),
+    ...(discussion && { topic: [site.show.topic(discussion, { ...ask, embed: false })] }),
   };
 }
 

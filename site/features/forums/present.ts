@@ -140,7 +140,7 @@ export function topic(row: DiscussionRow, ask: Ask): TopicRecord {
     ...(ask.embed && {
       _embedded: {
         user: author ? [site.show.member(author, ask)] : [],
-        forum: home ? [site.show.forum(home, ask)] : [],
+        forum: home ? [site.show.forum(home, { ...ask, embed: false })] : [], // WordPress embeds one level deep
         group: ownerOf(ask, home),
       },
     }),

@@ -33,12 +33,14 @@ import {
   repliesRequestedWithPendingReply,
   replyRefresh,
 } from './topic/singleTopicActions';
+import { groupOf } from './writing/groupOf';
 
 const { forumsHooksApi } = getExternalCodeSetup();
 forumsHooksApi.setForumsFiltersFilter(lists => [...lists, 'old']);
 register();
 
 const [ropes, varnish, boats] = [800_001, 800_002, 700_001];
+const [harbour, ofHarbour, meeting] = [100_001, 700_003, 800_009];
 const topicOf = ({ store }: MemberStore, id: number) =>
   getTopicsMap(store.getState()).get(String(id)) as TopicRecord;
 const loadTopics = (member: MemberStore, forumId = 0, search = '') =>
@@ -238,6 +240,20 @@ test('a new discussion stands in its forum', async () => {
     topic_tags: 'oars, help',
     action_states: { subscribed: true, open: true },
   });
+});
+
+test('a group says what may be attached in its forum, also where a record comes without it', async () => {
+  const site = await startSite();
+  await site.control.row({ table: 'groups', id: harbour, change: { posting: 'admins' } });
+  const maya = await createMemberStore(site.url, 'maya');
+  const ofFeed = { id: meeting, forum_id: ofHarbour, title: { rendered: '' } };
+  const mayAttach = (topic: TopicRecord) => groupOf(maya.store.getState(), { topic })?.create_media;
+  expect(mayAttach(ofFeed)).toBeUndefined();
+  await loadTopics(maya, ofHarbour);
+  const topic = topicOf(maya, meeting);
+  expect(topic._embedded?.forum?.[0]?._embedded).toBeUndefined(); // as WordPress embeds
+  expect([mayAttach(topic), mayAttach(ofFeed)]).toEqual([false, false]);
+  expect(mayAttach({ ...ofFeed, forum_id: boats })).toBeUndefined(); // moved since
 });
 
 test('moderators split, move and merge; each time the discussion that took things in is at hand', async () => {

@@ -28,6 +28,7 @@ import { askForTopic } from '../lists/singleRequests';
 import { getTopicsMap } from '../lists/topicCache';
 import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
 import { ForumPicker } from './ForumPicker';
+import { groupOf } from './groupOf';
 import { isAmong, keptPosts } from './keptPosts';
 import { TopicModeration } from './TopicModeration';
 import { useSending } from './useSending';
@@ -85,8 +86,8 @@ const placeOf = ({ id }: TopicRecord) => `edit ${id}`;
 const textOf = (topic: TopicRecord | undefined) => topic?.content?.rendered ?? '';
 
 /** A group decides together with the site, also where the forum belongs to no group. */
-function mayAttach(state: RootState, forum: ForumRecord | undefined) {
-  const group = forum?._embedded?.group?.[0];
+function mayAttach(state: RootState, { forum, topic }: Params) {
+  const group = groupOf(state, { forum, topic });
   const setting = isPlatformSettingEnabled(state);
   const may = (ofGroup: unknown, ofSite: unknown) => Boolean((!group || ofGroup) && ofSite);
   return {
@@ -103,7 +104,7 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
   const html = params.action === 'edit' ? textOf(topic) : '';
   const { colors, baseFontStyle } = useTheme();
   const textInputRef = useRef<TextHandle>(null);
-  const rights = useAppSelector(state => mayAttach(state, forum), shallowEqual);
+  const rights = useAppSelector(state => mayAttach(state, params), shallowEqual);
   const { newTopicLoading: isSending, newTopicResult } = useAppSelector(state => state.singleForum);
   const mayModerate = useAppSelector(state => state.user.userObject?.loggedin_user_permissions?.can_moderate);
   const place = params.action === 'edit' && topic ? placeOf(topic) : `forum ${forum?.id}`;

@@ -28,6 +28,7 @@ import { repliesQuery } from '../lists/listQuery';
 import { getRepliesCache } from '../topic/repliesCache';
 import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
 import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
+import { groupOf } from './groupOf';
 import { isAmong, keptPosts, seenReplies } from './keptPosts';
 import { useSending } from './useSending';
 import { WritingFrame } from './WritingFrame';
@@ -56,8 +57,8 @@ const placeOf = (topic: TopicRecord, reply: ReplyRecord | undefined, isEdit: boo
 const textOf = (reply: ReplyRecord | undefined) => formatTextForDisplay(reply?.content?.rendered ?? '');
 
 /** A group decides for its own forum, then the site for the member, then for all. */
-function mayAttach(state: RootState, { _embedded: embedded }: TopicRecord) {
-  const group = embedded?.group?.[0];
+function mayAttach(state: RootState, topic: TopicRecord) {
+  const group = groupOf(state, { topic });
   const permission = memberHasPermission(state);
   const setting = isPlatformSettingEnabled(state);
   const may = (ofGroup: unknown, ofMember: boolean | undefined, ofSite: unknown) =>

@@ -2,6 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
 import type { Id } from '@/common/records';
+import { socialGroupRequested } from '@/kits/groups/groupActions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import { messagesAddToCache, messagesSetThread, threadRequested } from '@/kits/messages/messageActions';
 import type { Thread } from '@/kits/messages/records';
@@ -16,7 +18,7 @@ interface Opening {
   notification?: object; // that has led here: another one with each press
 }
 
-/** What a conversation needs when it opens: to be known, and to count as read. */
+/** What a conversation needs when it opens: to be known, its group as well, and to count as read. */
 export function useOpening({ threadId, isNewMessage, messages, notification }: Opening) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
@@ -44,6 +46,13 @@ export function useOpening({ threadId, isNewMessage, messages, notification }: O
     });
     return () => cancelAnimationFrame(frame);
   }, [dispatch, getState, threadId, isNewMessage, isFocused]);
+
+  // The group says what may be attached. The inbox brings it along, a link or a notification doesn't.
+  const groupId = useAppSelector(state => Number(getMessageById(state)(String(threadId))?.is_group ?? 0));
+  useEffect(() => {
+    if (groupId > 0 && !getGroupsMap(getState()).has(String(groupId)))
+      dispatch(socialGroupRequested(groupId));
+  }, [dispatch, getState, groupId]);
 
   // The live layer hears by it which conversation it has to follow.
   const isLive = useAppSelector(isLiveMessagingEnabled);
