@@ -1,5 +1,5 @@
 import { expect, test } from '../site/testing/fixture';
-import { signIn } from './member';
+import { post, signIn } from './member';
 
 test.use({ viewport: { width: 412, height: 1200 } }); // the first ten rows fit
 
@@ -18,8 +18,25 @@ test('a member reads the list of documents to its end, adds a folder and a file,
       await expect(button(name)).toBeVisible({ timeout: 500 });
     }).toPass({ timeout: 15_000 });
   };
+  const ben = site.control.as('ben');
+  const found = (await ben.get('fenwix/v1/document?search=varnish')) as { id: number }[];
+  await ben.post('fenwix/v1/activity', {
+    content: 'Oil or varnish?',
+    bp_documents: found.map(({ id }) => id),
+  });
   await page.goto('/');
   await signIn(page, 'ben');
+
+  await test.step('a file that is deleted from a post leaves the post, too', async () => {
+    const file = post(page, 'Oil or varnish?').getByRole('button', { name: /^Varnish, compared/ });
+    await file.click();
+    await expect(button('Preview')).toBeVisible(); // the posts behind have options, too
+    await button('Options').click();
+    await press('Delete');
+    await press('Confirm');
+    await expect(post(page, 'Oil or varnish?')).toBeVisible();
+    await expect(file).toHaveCount(0);
+  });
   await page.getByRole('tab', { name: 'More' }).click();
   await press('Documents');
   await scrollTo(/^Wooden boat/);

@@ -1,4 +1,4 @@
-import { List } from 'immutable';
+import { List, Set } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
@@ -45,6 +45,7 @@ interface DocumentsState extends Readonly<Record<Scope, SiteDocuments>> {
   createPost: SimpleLoadingState;
   updatePost: SimpleLoadingState<DocumentRecord>;
   deleteState: SimpleLoadingState<string>; // of the last one: its key
+  gone: Set<string>; // keys of those deleted since the start: posts and messages still name them
   details: DocumentDetails;
   folderTree: FolderTreeState | null;
   movingPath: readonly string[] | null; // folders whose lists a move has changed, until each is loaded anew
@@ -121,6 +122,11 @@ const deleted = createSimpleLoadingReducer<string>(
   'DOCUMENT_DELETE_FAIL',
 );
 
+const gone = (keys: Set<string> = Set(), action: AnyAction): Set<string> =>
+  isAction(action, 'DOCUMENT_DELETE_SUCCESS') && action.response.deleted
+    ? keys.add(documentKey(action.response.previous))
+    : keys;
+
 const createKeys =
   (scope: Scope) =>
   (keys = List<string>(), action: AnyAction): List<string> => {
@@ -164,6 +170,7 @@ export const documents = withResetStateOnLogout(
           ? { ...action, data: documentKey(action.response.previous) }
           : action,
       ),
+    gone,
     details,
     folderTree,
     movingPath,

@@ -50,11 +50,14 @@ interface Props extends Omit<RowProps, 'document' | 'open'> {
 /** What is attached to a post, a comment, a message or a discussion. */
 export function ActivityDocuments({ documents, ...props }: Props) {
   const { open, sheet } = useDocumentSheet(props.navigation);
+  const gone = useAppSelector(state => state.documents.gone);
   return (
     <>
-      {documents.map(document => (
-        <DocumentRow key={documentKey(document)} {...props} document={document} open={open} />
-      ))}
+      {documents
+        .filter(document => !gone.has(documentKey(document)))
+        .map(document => (
+          <DocumentRow key={documentKey(document)} {...props} document={document} open={open} />
+        ))}
       {sheet}
     </>
   );
