@@ -1,4 +1,4 @@
-import { test } from './fixture';
+import { expect, test } from './fixture';
 
 test('a film can be left in full screen, and ends with its page', async ({ start, system }) => {
   const { phone, member } = await start();
@@ -20,4 +20,20 @@ test('a film can be left in full screen, and ends with its page', async ({ start
   phone.views.tell(film, 'topFullscreenExit');
   member.back();
   await member.until('no player', () => phone.players.open.length === 0);
+});
+
+test('a moment of a video becomes its preview picture', async ({ start, site }) => {
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('GlobalVideos');
+  await member.press('My Videos');
+  await member.press(/^Fog over/);
+  await member.press('Options');
+  await member.press('Change preview picture');
+  await member.press('A moment of your choice');
+  await member.press('Take the picture');
+  await member.press('Change preview picture');
+  await member.read('Preview picture changed');
+  const sent = await site.control.log({ match: { method: 'POST' } });
+  expect(sent.filter(({ url }) => url.endsWith('/poster'))).toHaveLength(1);
 });

@@ -151,6 +151,6 @@ export const frames: Frames = {
       const still = await getThumbnailAsync(uri, { time: milliseconds, headers });
       const picture = await ImageManipulator.manipulate(still.uri).renderAsync();
       const { uri: saved, width, height } = await picture.saveAsync({ format: SaveFormat.PNG });
-      return { path: pathOfUri(saved), width, height, mime: 'image/png' };
+      return { path: pathOfUri(saved), uri: saved, width, height, mime: 'image/png' };
     }),
 };

@@ -147,7 +147,8 @@ async function makeFrame(source: MediaSource, milliseconds: number): ReturnType<
     canvas.getContext('2d')?.drawImage(video, 0, 0);
     const blob = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/png'));
     if (!blob) throw new PlatformError('playback', 'The frame is empty');
-    return { path: URL.createObjectURL(blob), width: canvas.width, height: canvas.height, mime: 'image/png' };
+    const uri = URL.createObjectURL(blob);
+    return { path: uri, uri, width: canvas.width, height: canvas.height, mime: 'image/png' };
   } catch (error) {
     throw toPlatformError(error);
   } finally {

@@ -41,5 +41,9 @@ export type VideoViewProps = {
 };
 
 export interface Frames {
-  make(source: MediaSource, milliseconds: number): Promise<Size & { path: string; mime: 'image/png' }>;
+  /** `uri` is for pictures and uploads: Androids find nothing at a path there. */
+  make(
+    source: MediaSource,
+    milliseconds: number,
+  ): Promise<Size & { path: string; uri: string; mime: 'image/png' }>;
 }

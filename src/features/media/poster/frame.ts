@@ -49,7 +49,7 @@ export async function generateThumbnail(
     device.os === 'ios'
       ? await withLocalCopy(video, headersOf, uri => frames.make({ uri }, milliseconds))
       : await frames.make({ uri: url, headers: headersOf(url) }, milliseconds);
-  const { filename } = getUrlFileFormat(frame.path);
+  const { filename } = getUrlFileFormat(frame.uri);
   const name = filename.includes('.png') ? filename : `${filename}.png`;
-  return { path: frame.path, mimeType: frame.mime, name, width: frame.width, height: frame.height };
+  return { path: frame.uri, mimeType: frame.mime, name, width: frame.width, height: frame.height };
 }

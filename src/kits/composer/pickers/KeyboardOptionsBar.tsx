@@ -133,13 +133,17 @@ export const KeyboardOptionsBar = memo(function KeyboardOptionsBar(props: Props)
   const [isToolbarOpen, setToolbarOpen] = useToolbar(props);
   const isPersistent = props.persistRichTextToolbar ?? false;
 
-  const begin = (pick: () => void) =>
+  /** Customers' own buttons call it, too. */
+  const begin = (isInactive: boolean | undefined, pick: () => void) => {
+    if (isInactive) return;
     requestAnimationFrame(() => {
       props.onUploadImagePress();
       pick();
     });
+  };
   const photos = () =>
     begin(
+      props.photosInactive,
       () =>
         void chooseSource(
           t,
@@ -149,6 +153,7 @@ export const KeyboardOptionsBar = memo(function KeyboardOptionsBar(props: Props)
     );
   const videos = () =>
     begin(
+      props.videosInactive,
       () =>
         void chooseSource(
           t,
@@ -156,11 +161,9 @@ export const KeyboardOptionsBar = memo(function KeyboardOptionsBar(props: Props)
           () => props.takeVideo(),
         ),
     );
-  const documents = () => begin(props.pickFile);
+  const documents = () => begin(props.docsInactive, props.pickFile);
 
-  const openPhotos = useEffectEvent(() => {
-    if (!props.photosInactive) photos();
-  });
+  const openPhotos = useEffectEvent(photos);
   const wasOpened = useRef(false);
   useEffect(() => {
     if (openSelectMedia && !wasOpened.current) openPhotos();

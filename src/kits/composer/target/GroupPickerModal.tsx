@@ -1,6 +1,7 @@
-import { type Ref, use, useEffect, useRef } from 'react';
+import { type Ref, use, useEffect, useRef, useState } from 'react';
 import {
   ActivityIndicator,
+  type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type ScrollView,
@@ -36,6 +37,25 @@ const nearEnd = 20; // points
 const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
   layoutMeasurement.height + contentOffset.y >= contentSize.height - nearEnd;
 
+const drawingTime = 150; // ms in which the rows of a page find their place
+
+/** On a tablet, or without pictures, a page of groups fits its screen: no scrolling asks for the next one. */
+function useShortPages({ groups, loading, hasMore, hasFailed, loadMore }: ReturnType<typeof useGroupSearch>) {
+  const [screen, setScreen] = useState(0);
+  const [content, setContent] = useState(0);
+  const isShort = screen > 0 && content <= screen && !loading && hasMore && !hasFailed;
+  const count = groups.length;
+  useEffect(() => {
+    if (!isShort) return undefined;
+    const timer = setTimeout(loadMore, drawingTime);
+    return () => clearTimeout(timer);
+  }, [isShort, count, loadMore]);
+  return {
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => setScreen(nativeEvent.layout.height),
+    onContentSizeChange: (_width: number, height: number) => setContent(height),
+  };
+}
+
 export function GroupPickerModal(props: Props) {
   const { ref, selectedGroup, onGroupSelected, onRequestClose, onHide } = props;
   const { global, colors } = useTheme();
@@ -46,6 +66,7 @@ export function GroupPickerModal(props: Props) {
     if (fresh) props.onGroupRefreshed(fresh);
   });
   const { term, groups, loading, hasFailed, retry, loadMore, setTerm } = search;
+  const heights = useShortPages(search);
   const isEmpty = !loading && groups.length === 0;
   useEffect(() => content.current?.scrollTo({ y: 0, animated: false }), [term]);
 
@@ -63,6 +84,7 @@ export function GroupPickerModal(props: Props) {
       }}
       modalStyle={{ backgroundColor: colors.bodyFrontBg }}
       scrollViewProps={{
+        ...heights,
         scrollEventThrottle: 400,
         onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
           if (isAtEnd(nativeEvent)) loadMore();

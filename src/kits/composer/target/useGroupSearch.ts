@@ -38,7 +38,13 @@ function reduce(state: Search, event: Event): Search {
             hasMore: event.groups.length > 0,
             groups: [...state.groups, ...event.groups],
           }
-        : { ...state, loading: null, hasFailed: false, groups: event.groups };
+        : {
+            ...state,
+            loading: null,
+            hasFailed: false,
+            hasMore: event.groups.length > 0,
+            groups: event.groups,
+          };
     case 'failed':
       return { ...state, loading: null, page: Math.max(1, state.page - 1), hasFailed: true };
     case 'retry':
