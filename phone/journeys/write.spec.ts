@@ -119,6 +119,30 @@ test('the last line of a long answer stands above all that opens below it, on sm
   }
 });
 
+test('with the tab bar on all screens, too, a composer’s buttons stand right above the keyboard', async ({
+  start,
+  site,
+}) => {
+  const menu = { show_tabbar_on_all_screens: true };
+  await site.control.settings({ settings: { app_menu: { ios: menu, android: menu } } });
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  for (const [screen, button] of [
+    ['ActivitiesCreatePostScreen', 'Photo'],
+    ['AddTopicScreen', /^Email me/],
+  ] as const) {
+    await member.open(screen);
+    await member.until(`"${String(button)}" right above the keyboard`, () => {
+      const box = member.find(button)?.box;
+      const keyboardTop = phone.views.size.height - phone.keyboard.height;
+      const room = box && phone.keyboard.height > 0 && keyboardTop - (box.y + box.height);
+      return typeof room === 'number' && room >= 0 && room < 30;
+    });
+    member.back();
+    await member.settled();
+  }
+});
+
 test('on the smallest phones the keyboard leaves the page’s header and the field in reach', async ({
   start,
 }) => {

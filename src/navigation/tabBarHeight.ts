@@ -1,3 +1,5 @@
+import { createContext } from 'react';
+
 import { FontManager } from '@/config/fonts/FontManager';
 
 const adjusted = (height: number) => FontManager.applyFontHeightAdjustment(height, 'appTabBar');
@@ -28,3 +30,6 @@ export const getBottomTabBarMaxHeight = () => maxHeight;
 /** Screens that cover the tab bar also where the site shows it on all of them. */
 const fullScreens = new Set<string | undefined>(['SelectScreen']);
 export const hidesTabBar = (routeName: string | undefined): boolean => fullScreens.has(routeName);
+
+/** Points that the screen around already leaves for the tab bar: what stands on its lower end must not add them again. */
+export const KeptForTabBar = createContext(0);

@@ -1,17 +1,17 @@
+import { useContext } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { buildConfig } from '@/config/build/buildConfig';
-import { isIntercomEnabled } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useAuthModal } from '@/navigation/modalContext';
-import { getBottomTabBarMaxHeight } from '@/navigation/tabBarHeight';
+import { getBottomTabBarMaxHeight, KeptForTabBar } from '@/navigation/tabBarHeight';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { roomForIntercom } from '../buttons/IntercomButton';
 import { Icon } from '../icons/Icon';
 import type { ScreenAction } from './HeaderAction';
 import { ownActionOf } from './HeaderActions';
@@ -19,7 +19,6 @@ import { useIsMainScreen } from './useHeaderRoute';
 
 const margin = 20;
 const size = 56;
-const intercomHeight = 80; // what its own button takes
 
 /** Over the lower end of a screen, in place of the action in its header. */
 export default function FloatingAction({
@@ -31,20 +30,22 @@ export default function FloatingAction({
 }) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const isOverTabs = useIsMainScreen() && device.os === 'ios';
+  const kept = useContext(KeptForTabBar);
+  const isOverTabs = useIsMainScreen() && device.os === 'ios' && kept === 0;
   const isGuest = useAppSelector(state => state.auth.isLoggedIn === false);
   const { showModal } = useAuthModal();
   if (isGuest && !isForGuests) return null;
   const { name, fontIconName } = ownActionOf(action.key);
-  const below =
-    correctBottomSafeArea(bottom) +
-    (isOverTabs ? getBottomTabBarMaxHeight() : 0) +
-    (isIntercomEnabled(buildConfig) ? intercomHeight : 0);
+  const below = correctBottomSafeArea(bottom) + (isOverTabs ? getBottomTabBarMaxHeight() : 0);
+  const aboveIntercom = roomForIntercom() + margin / 2;
   return (
     <AppTouchableOpacity
       accessibilityLabel={t(name)}
       onPress={isGuest ? showModal : action.handler}
-      style={[styles.button, { bottom: margin + below, backgroundColor: colors.primaryButtonBg }]}
+      style={[
+        styles.button,
+        { bottom: below + Math.max(margin, aboveIntercom), backgroundColor: colors.primaryButtonBg },
+      ]}
     >
       <Icon icon={{ fontIconName, weight: 400 }} size={26} tintColor={colors.primaryButtonColor} />
     </AppTouchableOpacity>

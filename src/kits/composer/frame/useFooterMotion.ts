@@ -17,12 +17,16 @@ import type { CreatePostProps } from './props';
 const isIos = device.os === 'ios';
 const calm = 200; // ms without a change before the page makes room
 
-/** The footer rides on the keyboard; a tab bar below the composer is already a part of the way. */
+/**
+ * The footer rides on the keyboard. What stays free for a tab bar below the composer is a part of the way: on iOS always,
+ * while Android's bar goes as the keyboard comes, and the page then takes its place. A customer's own bar may stay.
+ */
 export function useFooterMotion(props: CreatePostProps, isShown: boolean) {
   const { animateBottom = true, fullPageMentions = false, skipAdjustHeightForTabBar, routeName = '' } = props;
   const isTabBarKept = useAppSelector(showTabBarOnAllScreens) && !skipAdjustHeightForTabBar;
-  const { screensWithoutTabBar } = getExternalCodeSetup().navigationApi;
-  const isAboveTabBar = isTabBarKept && !screensWithoutTabBar.includes(routeName);
+  const { screensWithoutTabBar, bottomTabBar } = getExternalCodeSetup().navigationApi;
+  const isAboveTabBar =
+    isTabBarKept && !screensWithoutTabBar.includes(routeName) && (isIos || Boolean(bottomTabBar));
   const [tabBar] = useState(getBottomTabBarRealHeight);
   const below = isAboveTabBar ? tabBar : 0;
 

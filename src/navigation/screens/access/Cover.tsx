@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
@@ -11,7 +11,7 @@ import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 
 import { PAGES, type PageKind } from '../../access/records';
-import { getBottomTabBarHeight } from '../../tabBarHeight';
+import { getBottomTabBarHeight, KeptForTabBar } from '../../tabBarHeight';
 import type { ScreenNavigation } from '../../types';
 
 interface Props {
@@ -71,7 +71,9 @@ export function Cover(props: Props) {
   const { isTabRoot, hasTeaser, contentInset = 0, children } = props;
   const { bodyFrontBg } = useTheme().colors;
   const { isShown, hasTitle } = coverHeader(props);
-  const bottom = device.os === 'ios' && isTabRoot ? getBottomTabBarHeight() : 0;
+  const kept = useContext(KeptForTabBar);
+  const isOverTabs = device.os === 'ios' && isTabRoot && kept === 0;
+  const bottom = isOverTabs ? getBottomTabBarHeight() : 0;
   const fade = [0, 0.5, 0.8].map(opacity => shadeColor(bodyFrontBg, opacity));
   return (
     <View style={[styles.cover, { top: contentInset, bottom }]}>

@@ -1,12 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import type { RestrictContentRecord } from '@/api/records/common';
+import { device } from '@/platform/device';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { tellAccessChange } from '../../access/accessChanges';
 import { getNavigationService } from '../../service';
+import { KeptForTabBar } from '../../tabBarHeight';
 import AccessWrapper from './AccessWrapper';
-import { coverHeader } from './Cover';
+import { Cover, coverHeader } from './Cover';
 
 test.each([
   ['posts', false, false, [true, true]],
@@ -25,6 +27,22 @@ test.each([
     expect(coverHeader(facts).isShown).toBe(false);
   },
 );
+
+test.each([
+  [0, '50px'],
+  [50, '0px'], // the screen ends above the bar: a gap would show what is closed
+])('on iPhones a closed tab that keeps %d points for its bar is covered down to the bar', (kept, bottom) => {
+  jest.spyOn(device, 'os', 'get').mockReturnValue('ios');
+  renderInApp(
+    <KeptForTabBar value={kept}>
+      <Cover pageType="app_pages" isTabRoot hasTeaser={false} navigation={{} as never}>
+        <p>Closed</p>
+      </Cover>
+    </KeptForTabBar>,
+  );
+  expect(screen.getByText('Closed').parentElement?.parentElement?.style.bottom).toBe(bottom);
+  jest.restoreAllMocks();
+});
 
 const closed = (content: RestrictContentRecord) => ({ can_access: false, restrict_message: { content } });
 

@@ -158,7 +158,7 @@ describe('a screen by itself', () => {
     jest.spyOn(device, 'os', 'get').mockReturnValue(os);
     jest.replaceProperty(getExternalCodeSetup().navigationApi, 'screensWithoutTabBar', ['BlogScreen']);
     const { container } = draw(() => null, { name });
-    expect((container.firstChild as HTMLElement).style.paddingBottom || '0px').toBe(room);
+    expect((container.firstChild as HTMLElement).style.borderBottomWidth || '0px').toBe(room);
     jest.restoreAllMocks();
   });
 

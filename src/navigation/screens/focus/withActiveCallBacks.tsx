@@ -21,7 +21,7 @@ import { countContentDrops } from '@/store/keptContent';
 import { baseRouteName } from '../../routeNames';
 import { ScreenBoundary } from '../../ScreenBoundary';
 import type { Screen } from '../../screenRegistry';
-import { getBottomTabBarMaxHeight, hidesTabBar } from '../../tabBarHeight';
+import { getBottomTabBarMaxHeight, hidesTabBar, KeptForTabBar } from '../../tabBarHeight';
 import { ContentUnavailableScreen } from './ContentUnavailableScreen';
 import { RenewTimes } from './renewTimes';
 import { RestingStore } from './RestingStore';
@@ -153,14 +153,18 @@ export function withActiveCallBacks(
     }, [navigation, visits, drawnAt]);
     const view = useRef<View>(null);
     useFocusReturn(view, isFocused);
-    const paddingBottom = bottomSpace(route.name, keepsTabBarSpace);
+    // A border, not a padding: what floats at the screen's lower end would stand on the padding, behind the tab bar.
+    const kept = bottomSpace(route.name, keepsTabBarSpace);
+    const forTabBar = { borderBottomWidth: kept, borderColor: backgroundColor ?? 'transparent' };
     return (
-      <View ref={view} style={[styles.screen, { backgroundColor, paddingBottom }]}>
+      <View ref={view} style={[styles.screen, { backgroundColor }, forTabBar]}>
         <RestingStore isAwake={isFocused}>
           <ScreenBoundary key={renewals}>
             <Suspense fallback={null}>
               <RenewTimes value={renewTimes}>
-                <Inner {...props} navigation={extended} isFocused={isFocused} />
+                <KeptForTabBar value={kept}>
+                  <Inner {...props} navigation={extended} isFocused={isFocused} />
+                </KeptForTabBar>
               </RenewTimes>
             </Suspense>
           </ScreenBoundary>
