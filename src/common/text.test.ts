@@ -35,6 +35,7 @@ test.each<[what: string, result: unknown, expected: unknown]>([
   ['title', titleTrim('\u00a0 Tom &amp; Jo '), 'Tom & Jo'],
   ['title that is a number', titleTrim(7), '7'],
   ['title that is a record', titleTrim({}), ''],
+  ['powers without their HTML', stripHTMLTags('<p>10<sup>-2</sup> m, 1<sup>st</sup></p>'), '10⁻² m, 1st'],
   ['preview of no text', shortContent(7), ''],
   ['preview without limit', shortContent('<p>Tom &amp; <b>Jo</b></p> '), 'Tom & Jo'],
   ['preview that completes a word', shortContent(long, 30), 'A walk along the river in the early...'],

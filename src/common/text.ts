@@ -1,6 +1,7 @@
 import { languages } from '@/platform/languages';
 
 import { decodeHtmlEntities } from './entities';
+import { withPowers } from './marks';
 
 export type Translate = {
   (key: string | string[]): string;
@@ -68,7 +69,7 @@ export const displayUserName = (name: string | null | undefined): string =>
 const tags = /<(?:[^<>=]|='[^'<]*'|="[^"<]*"|=(?!["']))*>/g;
 
 /** Tags go, also those with ">" inside a quoted attribute. */
-export const stripHTMLTags = (text: string): string => text.replace(tags, '');
+export const stripHTMLTags = (text: string): string => withPowers(text).replace(tags, '');
 
 /** Quotes keep their text; the paragraph directly inside them goes, its attributes move to the quote. */
 export const stripPTagFromBlockQuote = (html = ''): string =>
@@ -96,7 +97,9 @@ export const limitCharacterUpto = (text: string, length: number, isMarked?: bool
 /** A preview in plain text; a word cut at the limit is completed, up to a half of the limit or 50 characters. */
 export function shortContent(value: unknown, limit?: number): string {
   if (typeof value !== 'string') return '';
-  const text = value.replace(/<[^<>]+>/g, '').trim();
+  const text = withPowers(value)
+    .replace(/<[^<>]+>/g, '')
+    .trim();
   if (!limit || text.length <= limit) return decodeHtmlEntities(text);
   const head = text.slice(0, limit);
   const extra = Math.floor(Math.min(limit / 2, 50));

@@ -7,6 +7,7 @@ import type {
   NumberText,
   OneOf,
   PhpObject,
+  PlainText,
   RenderedText,
   ReportFlags,
 } from './common';
@@ -38,7 +39,7 @@ export interface ActivityRecord extends ReportFlags, AttachmentFields {
   favorited?: boolean;
   favorite_count?: NumberText;
   reacted_id?: number | null;
-  reacted_names?: string;
+  reacted_names?: PlainText;
   reacted_counts?: { id: number; count: number }[];
   comment_count?: NumberText;
   level_comment_count?: NumberText;
@@ -128,7 +129,7 @@ export interface ActivityTopicRecord {
 
 export interface PollRecord {
   id: number;
-  question: string;
+  question: PlainText;
   user_id: number;
   status?: OneOf<'draft' | 'published'>;
   total_votes?: number;
@@ -141,7 +142,7 @@ export interface PollRecord {
 export interface PollOptionRecord {
   id: number;
   poll_id: number;
-  option_title: string;
+  option_title: PlainText;
   option_order: number;
   total_votes: number;
   is_selected?: boolean;

@@ -7,6 +7,7 @@ import type {
   NumberText,
   OneOf,
   RenderedText,
+  RenderedTitle,
   ReportFlags,
 } from './common';
 import type { BlockRecord } from './pages';
@@ -24,7 +25,7 @@ export interface AuthorRecord {
 export interface PageRecord {
   id: number;
   link?: string;
-  title?: RenderedText;
+  title?: RenderedTitle;
   content?: RenderedText;
   fx_access?: AccessRecord;
 }

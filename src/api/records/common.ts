@@ -23,10 +23,17 @@ export type PhpObject<T> = T | never[]; // likewise an object without fields
 
 export type PlainText = string; // no HTML, but WordPress writes its signs as references: they are decoded on reading
 
+/** Shown as plain text. WordPress lets authors mark words in it; the marks go on reading, references stay. */
+export type Title = string;
+
 /** HTML; `raw` only with context=edit. */
 export interface RenderedText {
   rendered: string;
   raw?: string;
+}
+
+export interface RenderedTitle extends RenderedText {
+  rendered: Title;
 }
 
 export interface ImageSizes {

@@ -5,6 +5,7 @@ import type {
   NumberText,
   PhpObject,
   RenderedText,
+  RenderedTitle,
   ReportFlags,
 } from './common';
 import type { GroupRecord } from './groups';
@@ -14,7 +15,7 @@ import type { BlockRecord } from './pages';
 
 interface ForumBase extends ReportFlags {
   id: number;
-  title: RenderedText;
+  title: RenderedTitle;
   content?: RenderedText;
   short_content?: string;
   date_gmt?: string;
@@ -70,7 +71,7 @@ export interface ReplyRecord extends ReportFlags, ForumAttachmentFields {
   parent: number; // the discussion
   reply_to?: number;
   depth?: number;
-  title?: RenderedText;
+  title?: RenderedTitle;
   content?: RenderedText;
   short_content?: string;
   preview_data?: string;

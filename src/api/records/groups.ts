@@ -4,6 +4,7 @@ import type {
   ImageSizes,
   NumberText,
   PhpObject,
+  PlainText,
   RenderedText,
   ReportFlags,
   TextFlag,
@@ -29,8 +30,8 @@ export interface GroupRecord extends ReportFlags {
   is_member?: boolean;
   is_admin?: boolean;
   is_mod?: boolean;
-  role?: string;
-  plural_role?: string;
+  role?: PlainText;
+  plural_role?: PlainText;
   loggedin_user_permissions?: { is_admin?: boolean };
   invite_id?: number | false;
   request_id?: number | false;

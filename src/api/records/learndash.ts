@@ -1,6 +1,16 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { AuthorRecord, CategoryRecord } from './blog';
-import type { AccessRecord, Flag, MediaSizes, NumberText, OneOf, PhpObject, RenderedText } from './common';
+import type {
+  AccessRecord,
+  Flag,
+  MediaSizes,
+  NumberText,
+  OneOf,
+  PhpObject,
+  RenderedText,
+  RenderedTitle,
+  Title,
+} from './common';
 import type { MemberRecord } from './members';
 import type { BlockRecord } from './pages';
 import type { ProductRecord } from './purchases';
@@ -29,7 +39,7 @@ interface StudyBase {
 
 /** Stored whole for offline use. */
 export interface CourseRecord extends StudyBase {
-  title: RenderedText;
+  title: RenderedTitle;
   content?: { rendered?: string; short?: string };
   content_native?: BlockRecord[];
   last_activity_time?: string;
@@ -78,7 +88,7 @@ export interface CourseTreeRecord {
 
 interface TreeItem {
   id: number;
-  title: string;
+  title: Title;
   completed?: boolean;
   has_content_access?: boolean;
   error_message?: PhpObject<LockReason>;
@@ -99,7 +109,7 @@ export interface TreeLesson extends TreeTopic {
 }
 
 interface StudyItem extends StudyBase {
-  title: RenderedText;
+  title: RenderedTitle;
   content?: RenderedText;
   excerpt?: RenderedText;
   content_native?: BlockRecord[] | string; // a text is JSON
@@ -153,7 +163,7 @@ export interface AssignmentUploadRecord {
 
 export interface AssignmentRecord {
   id: number;
-  title: RenderedText;
+  title: RenderedTitle;
   assignment_status?: { status: OneOf<'approved' | 'waiting_review'>; label: string };
   can_comment?: boolean;
   comments_count?: NumberText;
@@ -163,7 +173,7 @@ export interface AssignmentRecord {
 }
 
 export interface QuizRecord extends StudyBase {
-  title: RenderedText | string;
+  title: RenderedTitle | Title;
   content?: RenderedText;
   content_native?: BlockRecord[];
   menu_order?: number;
@@ -293,7 +303,7 @@ export interface LeaderboardRecord {
 }
 
 export interface QuizAttemptRecord {
-  quiz: { post_title: string };
+  quiz: { post_title: Title };
   Date: string;
   result: number;
   score: number;
@@ -303,7 +313,7 @@ export interface QuizAttemptRecord {
 }
 
 export interface CertificateRecord extends FileLink {
-  title: RenderedText;
+  title: RenderedTitle;
   type?: string;
   date?: string;
 }

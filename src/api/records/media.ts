@@ -1,6 +1,15 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { ActivityRecord, PrivacyKey } from './activity';
-import type { Flag, ImageSizes, NumberText, OneOf, PhpMap, PhpObject, ReportFlags } from './common';
+import type {
+  Flag,
+  ImageSizes,
+  NumberText,
+  OneOf,
+  PhpMap,
+  PhpObject,
+  PlainText,
+  ReportFlags,
+} from './common';
 import type { GroupRecord } from './groups';
 import type { MemberRecord } from './members';
 
@@ -8,14 +17,14 @@ import type { MemberRecord } from './members';
 export interface MediaRecord extends ReportFlags {
   id: number;
   type?: OneOf<'photo' | 'video'>;
-  title?: string;
+  title?: PlainText;
   description?: string;
   privacy?: OneOf<PrivacyKey>;
   visibility?: string;
   user_id?: number;
-  display_name?: string;
+  display_name?: PlainText;
   group_id?: number;
-  group_name?: string;
+  group_name?: PlainText;
   activity_id?: number;
   album_id?: number;
   attachment_id?: number;
@@ -60,14 +69,14 @@ export interface ItemPermissions {
 
 export interface AlbumRecord {
   id: number;
-  title: string;
+  title: PlainText;
   user_id?: number;
   group_id?: number;
   date_created?: string;
   privacy?: OneOf<PrivacyKey>;
   parent?: NumberText; // in the tree; "0" is the top
   user_email?: string;
-  display_name?: string;
+  display_name?: PlainText;
   user_nicename?: string;
   media?: { medias: MediaRecord[]; total_media: NumberText; total_video: NumberText };
 }
@@ -89,7 +98,7 @@ export interface DocumentRecord extends ReportFlags {
   type: 'document' | 'folder';
   folder_id?: number;
   count?: number;
-  title?: string;
+  title?: PlainText;
   description?: string;
   filename?: string;
   extension?: string;
@@ -101,9 +110,9 @@ export interface DocumentRecord extends ReportFlags {
   privacy?: OneOf<PrivacyKey>;
   visibility?: string;
   user_id?: number;
-  display_name?: string;
+  display_name?: PlainText;
   group_id?: number;
-  group_name?: string;
+  group_name?: PlainText;
   group_status?: string;
   date_created?: string;
   date_modified?: string;
@@ -117,7 +126,7 @@ export interface DocumentRecord extends ReportFlags {
 /** The tree comes as a flat list; parent "0" is the top. */
 export interface FolderTreeRecord {
   id: number;
-  title: string;
+  title: PlainText;
   parent: NumberText;
 }
 

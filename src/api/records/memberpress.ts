@@ -1,5 +1,5 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
-import type { Flag, NumberText, OneOf, PhpMap, PhpObject, TextFlag } from './common';
+import type { Flag, NumberText, OneOf, PhpMap, PhpObject, TextFlag, Title } from './common';
 import type { BlockRecord } from './pages';
 import type { ProductRecord } from './purchases';
 
@@ -13,7 +13,7 @@ export interface MpSettingsRecord {
 
 interface MpBase {
   id: number;
-  title: string;
+  title: Title;
   url?: string;
   status?: string;
   content?: string;
@@ -54,7 +54,7 @@ export interface MpResourcesRecord {
   sections: Partial<Record<'downloads' | 'links' | 'custom', { id: string; label: string; items: string[] }>>;
   items: PhpMap<{
     url?: string;
-    title?: string;
+    title?: Title;
     label?: string;
     filesize?: number;
     filetype?: string;
@@ -63,12 +63,12 @@ export interface MpResourcesRecord {
 }
 
 export interface MpSectionsRecord {
-  sections: { id: number; title: string; lessons?: MpCurriculumItem[] }[];
+  sections: { id: number; title: Title; lessons?: MpCurriculumItem[] }[];
 }
 
 export interface MpCurriculumItem {
   id: number;
-  title: string;
+  title: Title;
   type: 'lesson' | 'quiz' | 'assignment';
   completed?: boolean;
 }
@@ -143,7 +143,7 @@ export interface MpQuestionRecord {
 /** Quizzes have the `attempt`, assignments the `submission`. */
 export interface MpGradeRecord {
   id: number;
-  title: string;
+  title: Title;
   allow_retakes?: TextFlag;
   allow_resubmission?: TextFlag;
   attempt?: MpWorkRecord;

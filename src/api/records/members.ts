@@ -7,7 +7,9 @@ import type {
   OneOf,
   PhpMap,
   PhpObject,
+  PlainText,
   RenderedText,
+  RenderedTitle,
   TextFlag,
 } from './common';
 
@@ -69,7 +71,7 @@ export interface UserRecord extends MemberRecord {
 }
 
 export interface MemberTypeLabel {
-  labels?: { singular_name?: string };
+  labels?: { singular_name?: PlainText };
   label_colors?: {
     color_type?: OneOf<'default'>;
     color?: string;
@@ -80,26 +82,26 @@ export interface MemberTypeLabel {
 
 export interface MemberTypeRecord {
   name: string;
-  labels?: { singular_name?: string };
+  labels?: { singular_name?: PlainText };
   enable_filter?: TextFlag;
 }
 
 export interface PointBadgeRecord {
   point: NumberText;
-  singular_name?: string;
-  plural_name?: string;
+  singular_name?: PlainText;
+  plural_name?: PlainText;
   label_position?: OneOf<'before' | 'after'>;
   image?: string;
 }
 
 /** `rank` is missing until one is reached. */
 export interface RankBadgeRecord {
-  rank?: { title: string; thumbnail_url?: string };
+  rank?: { title: PlainText; thumbnail_url?: string };
   image?: string;
 }
 
 export interface AchievementBadgeRecord {
-  achievement?: { title: string; thumbnail_url?: string }[];
+  achievement?: { title: PlainText; thumbnail_url?: string }[];
   image?: string;
 }
 
@@ -180,7 +182,7 @@ export interface EmailInviteBody {
 /** `settings` only on ranks. */
 export interface AchievementRecord {
   id: number;
-  title: RenderedText;
+  title: RenderedTitle;
   content?: RenderedText;
   image?: string;
   points?: NumberText;
@@ -192,6 +194,6 @@ export type RankRecord = AchievementRecord;
 
 export interface PointsRecord extends AchievementRecord {
   label_position?: OneOf<'before'>;
-  singular_name?: string;
-  plural_name?: string;
+  singular_name?: PlainText;
+  plural_name?: PlainText;
 }

@@ -1,5 +1,5 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
-import type { ImageSizes, NumberText, OneOf, PhpMap, RenderedText } from './common';
+import type { ImageSizes, NumberText, OneOf, PhpMap, PlainText, RenderedText } from './common';
 import type { GroupRecord } from './groups';
 import type { AttachmentBody, AttachmentFields } from './media';
 import type { MemberRecord } from './members';
@@ -8,7 +8,7 @@ export interface ThreadRecord extends AttachmentFields {
   id: number;
   is_group_thread?: boolean;
   is_group?: number; // the group's id, or 0
-  group_name?: string;
+  group_name?: PlainText;
   avatar?: ImageSizes[];
   date?: string;
   start_date?: string;
@@ -39,7 +39,7 @@ export interface ThreadRecord extends AttachmentFields {
 
 export interface RecipientRecord {
   user_id: number;
-  name: string;
+  name: PlainText;
   user_link?: string;
   user_avatars?: ImageSizes;
   current_user_permissions?: Pick<
@@ -52,7 +52,7 @@ export interface MessageRecord extends AttachmentFields {
   id: number;
   thread_id: number;
   sender_id: number;
-  sender_data?: { sender_name: string; user_avatars?: ImageSizes };
+  sender_data?: { sender_name: PlainText; user_avatars?: ImageSizes };
   message: RenderedText;
   date_sent: string;
   display_date?: string;

@@ -12,11 +12,11 @@ export interface NotificationRecord {
   object_id?: number;
   component?: string;
   action?: string;
-  title?: string;
+  title?: PlainText;
   description: RenderedText;
   link_url?: string;
   avatar_urls?: ImageSizes;
-  user?: { id: number; name: string };
+  user?: { id: number; name: PlainText };
   user_id?: number;
   rest_actions?: PhpObject<{
     status: OneOf<'Pending' | 'Accepted' | 'Rejected'>;

@@ -8,13 +8,13 @@ import type {
   PhpMap,
   PhpObject,
   PlainText,
-  RenderedText,
+  RenderedTitle,
 } from './common';
 import type { MenuIconRecord } from './settings';
 
 export interface AppPageRecord {
   id: number;
-  title: RenderedText;
+  title: RenderedTitle;
   content: BlockRecord[];
   fx_access?: AccessRecord;
 }
@@ -100,7 +100,7 @@ export interface BlockSource {
 
 export type DirectorySettings = Partial<Record<'show_filter' | `show_meta_${1 | 2 | 3 | 4}`, boolean>> & {
   show_search?: boolean | 'Show Search Bar';
-  filter_options?: { name: string; label: string }[];
+  filter_options?: { name: string; label: PlainText }[];
 };
 
 export interface DirectoryItemRecord extends Partial<
@@ -114,4 +114,4 @@ export interface DirectoryItemRecord extends Partial<
   app_bookmark?: BookmarkState;
 }
 
-export type DirectoryFilterRecord = PhpMap<{ slug: string; name: string }[]>; // by taxonomy
+export type DirectoryFilterRecord = PhpMap<{ slug: string; name: PlainText }[]>; // by taxonomy

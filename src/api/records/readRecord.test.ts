@@ -57,6 +57,19 @@ test('the signs of plain texts are signs, those of HTML stay', () => {
   expect(readAnswer('getSites', [site])).toEqual([{ ...site, blogname: "Sea & Shore's &lt;" }]);
 });
 
+test('titles are plain, as WordPress lets authors mark words in them', () => {
+  const title = 'H<sub>2</sub>O &amp; <em class="x">Tides</em><br />5 < 10<sup>2</sup> &lt;b&gt;';
+  const plain = 'H2O &amp; Tides 5 < 10² &lt;b&gt;';
+  const answer = [
+    { id: 1, title: { rendered: title } },
+    { id: 2, title },
+  ];
+  expect(readAnswer('getBlogs', answer)).toMatchObject([
+    { title: { rendered: plain } },
+    { title: { rendered: plain } },
+  ]);
+});
+
 test('an answer that isn’t what was asked for is none', () => {
   expect(readAnswer('socialGroupTabRequest', {})).toBeUndefined();
   expect(readAnswer('getSingleCourse', { code: 'gone', message: 'Gone' })).toBeUndefined();

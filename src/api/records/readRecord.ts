@@ -1,4 +1,5 @@
 import { decodeHtmlEntities, withoutPiles } from '@/common/entities';
+import { withoutMarks } from '@/common/marks';
 
 import { isObject } from '../validators';
 import * as first from './shapes';
@@ -6,7 +7,7 @@ import * as first from './shapes';
 /** What may stand in a field. */
 interface Kind {
   isAny: boolean;
-  /** t text (with p: no HTML), n number, s either, f all that is tested for truth, z null, e an empty list */
+  /** t text (with p: no HTML, with h: a title), n number, s either, f all that is tested for truth, z null, e an empty list */
   scalars: string;
   record?: string; // by the name of its shape
   list?: Kind;
@@ -31,7 +32,7 @@ function kindOf(text: string): Kind {
     const entries = form.slice(0, -2).replace(/^\((.*)\)$/, '$1');
     if (form.endsWith('[]')) kind.list = kindOf(entries);
     else if (form.endsWith('{}')) kind.map = kindOf(entries);
-    else if (/^[tpnsfze]+$/.test(form)) kind.scalars = form;
+    else if (/^[tphnsfze]+$/.test(form)) kind.scalars = form;
     else kind.record = form;
   }
   return kind;
@@ -114,20 +115,25 @@ const wellFormed = (text: string) =>
 const isTaken = (key: string) => key in Object.prototype;
 const isId = (id: unknown) => (typeof id === 'string' ? id !== '' && !isTaken(id) : typeof id === 'number');
 
+/** Some plugins send the text itself. */
+const isRendered = (record: string | undefined): record is string =>
+  record === 'RenderedText' || record === 'RenderedTitle';
+
 function readScalar(value: string | number | boolean, { scalars, record }: Kind): unknown {
   // Where a flag may give way to a record, a text is neither.
   if (scalars.includes('f') && !(record && typeof value === 'string')) return value;
   if (typeof value === 'string') {
     if (scalars.includes('p') && value.includes('&')) return wellFormed(decodeHtmlEntities(value));
+    if (scalars.includes('h')) return wellFormed(withoutMarks(value));
     if (scalars.includes('t') || scalars.includes('s')) return wellFormed(value);
     if (scalars.includes('n'))
       return value.trim() === '' || Number.isNaN(Number(value)) ? undefined : Number(value);
-    return record === 'RenderedText' ? { rendered: wellFormed(value) } : undefined;
+    return isRendered(record) ? readFields({ rendered: value }, record) : undefined;
   }
   if (typeof value === 'boolean') return undefined;
   if (scalars.includes('n') || scalars.includes('s')) return value;
   if (scalars.includes('t')) return String(value);
-  return record === 'RenderedText' ? { rendered: String(value) } : undefined;
+  return isRendered(record) ? { rendered: String(value) } : undefined;
 }
 
 /** Without what can't be read; the same list when that is nothing. */

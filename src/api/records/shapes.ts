@@ -5,8 +5,8 @@ SignInAnswerRecord: t access_token refresh_token user_email user_nicename user_d
 TokenRecord: t! access_token refresh_token; n! user_id; t user_email user_nicename user_display_name login_type; 1 tutor_lms_auth
 5: t! access_token refresh_token
 8: 
-ActivityRecord: t report_button_text report_type name title post_title content_stripped preview_data link_embed_url link activity_status privacy reacted_names comment_closed_notice feature_media; MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id user_id; 31 user; ImageSizes user_avatar; t! component type date; RenderedText content; n primary_item_id secondary_item_id; s favorite_count comment_count level_comment_count; nz reacted_id; 32[] reacted_counts; ActivityRecord[] comments; 33[] platform_media; PollRecord[] fx_poll; e/ActivityTopicRecord fx_topic; e/ActivityData activity_data; 37 _embedded
-MediaRecord: t report_button_text report_type type title description privacy visibility display_name group_name date_created url download_url full thumb; n! id; n user_id group_id activity_id album_id attachment_id; MediaFileData attachment_data; ItemPermissions user_permissions; 12 _embedded
+ActivityRecord: t report_button_text report_type name title post_title content_stripped preview_data link_embed_url link activity_status privacy comment_closed_notice feature_media; MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id user_id; 31 user; ImageSizes user_avatar; t! component type date; RenderedText content; n primary_item_id secondary_item_id; s favorite_count comment_count level_comment_count; nz reacted_id; tp reacted_names; 32[] reacted_counts; ActivityRecord[] comments; 33[] platform_media; PollRecord[] fx_poll; e/ActivityTopicRecord fx_topic; e/ActivityData activity_data; 37 _embedded
+MediaRecord: t report_button_text report_type type description privacy visibility date_created url download_url full thumb; n! id; tp title display_name group_name; n user_id group_id activity_id album_id attachment_id; MediaFileData attachment_data; ItemPermissions user_permissions; 12 _embedded
 MediaFileData: t thumb full mime_type length_formatted file large activity_thumb media_theatre_popup; n width height; 11{} sizes; e/MediaMeta meta
 11: t! file
 MediaMeta: n width height; t mime_type length_formatted file; 11{} sizes
@@ -16,46 +16,47 @@ MemberRecord: n! id; t link name profile_name fullname display_name mention_name
 AvatarUrls: t thumb full 24 48 96
 ImageSizes: t thumb full
 MemberTypeLabel: 13 labels; 14 label_colors
-13: t singular_name
+13: tp singular_name
 14: t color_type color background_color background-color
 15: 
 16: s point
-PointBadgeRecord: s! point; t singular_name plural_name label_position image
+PointBadgeRecord: s! point; tp singular_name plural_name; t label_position image
 RankBadgeRecord: 17 rank; t image
-17: t! title; t thumbnail_url
+17: tp! title; t thumbnail_url
 AchievementBadgeRecord: 18[] achievement; t image
-18: t! title; t thumbnail_url
+18: tp! title; t thumbnail_url
 19: ImageSizes avatar; t mention_name user_email
-GroupRecord: t report_button_text report_type status link last_activity cover_url role plural_role group_type_label; n! id; t! name; RenderedText description; n creator_id parent_id subscribed_id forum; n[] subgroups_id course_ids; s members_count; AvatarUrls avatar_urls; 20[] admins; 21 loggedin_user_permissions; t[] types; e/22 group_type; 24 _embedded
+GroupRecord: t report_button_text report_type status link last_activity cover_url group_type_label; n! id; t! name; RenderedText description; n creator_id parent_id subscribed_id forum; n[] subgroups_id course_ids; s members_count; AvatarUrls avatar_urls; 20[] admins; tp role plural_role; 21 loggedin_user_permissions; t[] types; e/22 group_type; 24 _embedded
 RenderedText: t! rendered; t raw
 20: t! fullname; ImageSizes avatar
 21: 
 22: t[] types; 23[] member_type_join
 23: t! name
 24: MemberRecord[] user; ForumRecord[] forum
-ForumRecord: t report_button_text report_type short_content date_gmt modified_gmt last_active_time; n! id; RenderedText! title; RenderedText content; s total_reply_count total_topic_count; e/ImageSizes featured_media; z/25 group; 26 action_states; 27 user_permission; SubForumRecord[] sub_forums; 29 _embedded
+ForumRecord: t report_button_text report_type short_content date_gmt modified_gmt last_active_time; n! id; RenderedTitle! title; RenderedText content; s total_reply_count total_topic_count; e/ImageSizes featured_media; z/25 group; 26 action_states; 27 user_permission; SubForumRecord[] sub_forums; 29 _embedded
+RenderedTitle: th! rendered; t raw
 25: n! id; t! name; AvatarUrls avatar_urls
 26: 
 27: 
 SubForumRecord: n! id; t! title; 28! count
 28: s! topic reply
 29: MemberRecord[] user; GroupRecord[] group
-DocumentRecord: t report_button_text report_type title description filename extension extension_description size svg_icon download_url url privacy visibility display_name group_name group_status date_created date_modified; n! id; t! type; n folder_id count user_id group_id activity_id attachment_id; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
+DocumentRecord: t report_button_text report_type description filename extension extension_description size svg_icon download_url url privacy visibility group_status date_created date_modified; n! id; t! type; n folder_id count user_id group_id activity_id attachment_id; tp title display_name group_name; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
 30: MemberRecord[] user; ActivityRecord[] activity; GroupRecord[] group
 GifAttachment: t preview_url video_url
 31: n! user_id; t! profile_name
 32: n! id count
 33: t media_url full
-PollRecord: n! id user_id; t! question; t status vote_disabled_date; n total_votes; 34 settings; 35 user_permissions; PollOptionRecord[]! options
+PollRecord: n! id user_id; tp! question; t status vote_disabled_date; n total_votes; 34 settings; 35 user_permissions; PollOptionRecord[]! options
 34: n duration
 35: 
-PollOptionRecord: n! id poll_id option_order total_votes user_id; t! option_title; n vote_id; 36 user_data
+PollOptionRecord: n! id poll_id option_order total_votes user_id; tp! option_title; n vote_id; 36 user_data
 36: t! username; t user_domain
 ActivityTopicRecord: n! topic_id; t! name; t slug permission_type menu_order item_id
 ActivityData: n album_id folder_id group_id; t group_name; e/FeaturedImageRecord fx_activity_post_feature_image
 FeaturedImageRecord: n! id; n upload_id; t! url; t thumb medium position
 37: MemberRecord[] user; TopicRecord[] topic
-TopicRecord: t report_button_text report_type short_content date_gmt modified_gmt last_active_time preview_data link_embed_url topic_tags topic_status; n! id; RenderedText! title; RenderedText content; s total_reply_count reply_count voice_count; MediaRecord[] bbp_media bbp_videos; DocumentRecord[] bbp_documents; e/GifAttachment bbp_media_gif; n forum_id; BlockRecord[] content_native; 55 action_states; 56 current_user_permissions; 57 _embedded
+TopicRecord: t report_button_text report_type short_content date_gmt modified_gmt last_active_time preview_data link_embed_url topic_tags topic_status; n! id; RenderedTitle! title; RenderedText content; s total_reply_count reply_count voice_count; MediaRecord[] bbp_media bbp_videos; DocumentRecord[] bbp_documents; e/GifAttachment bbp_media_gif; n forum_id; BlockRecord[] content_native; 55 action_states; 56 current_user_permissions; 57 _embedded
 BlockRecord: t! type; t render; e/BlockStyle style; e/BlockData/BlockRecord[][] data; t/48/46&47[] content; BlockRecord[] group_blocks quote_blocks coverData; 49[] buttonData; 51[] gallery_item
 BlockStyle: e/BlockStyle parent_style; t gradient backgroundColor headerTextColor textColor align; t/38 color; 40 border; 41 focalPoint
 38: 39 duotone
@@ -65,7 +66,7 @@ BlockStyle: e/BlockStyle parent_style; t gradient backgroundColor headerTextColo
 BlockData: tp title; t icon_url src linkSrc file_url caption gallery_caption citation align height poster button_text content_type; BlockSource data_source; DirectorySettings directory_settings; 43[] quick_links; t/t[] url; BlockRecord[] media_text columns; TableRow[]/TableRow{} rows
 BlockSource: t route; *{} request_params
 DirectorySettings: 42[] filter_options
-42: t! name label
+42: t! name; tp! label
 43: MenuIconRecord! icon; 44! data
 MenuIconRecord: t type id uri uri_active style icon_style box_style color fg_color fill_color tint_color
 44: tp! title; t! url
@@ -83,7 +84,7 @@ TableRow: BlockRecord[]! columns; 45 style
 55: 
 56: 
 57: MemberRecord[] user author; ForumRecord[] forum; GroupRecord[] group
-PostRecord: n! id; t link date date_gmt author_name comment_status search_content; RenderedText title content excerpt; AccessRecord fx_access; BlockRecord[] content_native; n[] categories; s comments_count; n featured_media; BookmarkState app_bookmark; 65 _embedded
+PostRecord: n! id; t link date date_gmt author_name comment_status search_content; RenderedTitle title; RenderedText content excerpt; AccessRecord fx_access; BlockRecord[] content_native; n[] categories; s comments_count; n featured_media; BookmarkState app_bookmark; 65 _embedded
 AccessRecord: RestrictMessageRecord restrict_message
 RestrictMessageRecord: t source; RestrictContentRecord content
 RestrictContentRecord: t title content button_text button_action; s app_page_id iap_product_id
@@ -140,9 +141,9 @@ MenuItemRecord: s! id; s menu_id item_id parent_id; t! label type object; t item
 DeepLinkRecord: t! url action; t namespace tab post_type taxonomy name key login; s item_id id course_id reply_id sub_tab year category; n user_id term_id; n[] iap_products; AccessRecord fx_access; 106 fx_topic; DeepLinkEmbeds _embedded
 106: n! id; t! name
 DeepLinkEmbeds: ActivityRecord[] activity; MemberRecord[] member user; GroupRecord[] group; TopicRecord[] topic; ForumRecord[] forum; PostRecord[] posts; PageRecord[] pages; AppPageRecord[] app_page; CourseRecord[] course courses; LessonRecord[] lesson; QuizRecord[] quiz; ThreadRecord[] messages; MemberRecord[][] recipients; TutorLessonRecord[] tutor_lesson; TutorQuizRecord[] tutor_quiz; TutorAssignmentRecord[] tutor_assignments
-PageRecord: n! id; t link; RenderedText title content; AccessRecord fx_access
-AppPageRecord: n! id; RenderedText! title; BlockRecord[]! content; AccessRecord fx_access
-CourseRecord: n! id; t link date_gmt materials last_activity_time video course_completion_page; e/LockReason error_message; AccessRecord fx_access; RenderedText! title; 107 content; BlockRecord[] content_native; n author enrolled_members; e/MediaSizes featured_media cover_media; RenderedText price; s progression; e/108 course_status; e/109 certificate; 110[] lessons; n[] access_list categories; MemberRecord[] members; 111 _embedded
+PageRecord: n! id; t link; RenderedTitle title; RenderedText content; AccessRecord fx_access
+AppPageRecord: n! id; RenderedTitle! title; BlockRecord[]! content; AccessRecord fx_access
+CourseRecord: n! id; t link date_gmt materials last_activity_time video course_completion_page; e/LockReason error_message; AccessRecord fx_access; RenderedTitle! title; 107 content; BlockRecord[] content_native; n author enrolled_members; e/MediaSizes featured_media cover_media; RenderedText price; s progression; e/108 course_status; e/109 certificate; 110[] lessons; n[] access_list categories; MemberRecord[] members; 111 _embedded
 LockReason: t code message
 107: t rendered short
 MediaSizes: t small large
@@ -150,7 +151,7 @@ MediaSizes: t small large
 109: t link filename
 110: t section_title; n[]! lessons_list
 111: MemberRecord[] members; AuthorRecord[] author; (CategoryRecord/CategoryRecord[])[] categories; (QuizRecord/QuizRecord[])[] quizzes; ProductRecord[][] iap_products
-QuizRecord: n! id; t link date_gmt materials mode; e/LockReason error_message; AccessRecord fx_access; t/RenderedText! title; RenderedText content; BlockRecord[] content_native; n menu_order; 112 _embedded; QuizSettingsRecord settings; e/115 quiz_resume_activity; f/119[] form
+QuizRecord: n! id; t link date_gmt materials mode; e/LockReason error_message; AccessRecord fx_access; th/RenderedTitle! title; RenderedText content; BlockRecord[] content_native; n menu_order; 112 _embedded; QuizSettingsRecord settings; e/115 quiz_resume_activity; f/119[] form
 112: AuthorRecord[] author
 QuizSettingsRecord: n _timeLimit _formShowPosition; *[] _resultText; 113 _toplistData; 114 _quiz_saving
 113: s toplistDataShowLimit toplistDataShowIn
@@ -164,25 +165,25 @@ QuizReviewEntry: 118 item
 119: n! id; t! type fieldname; z/t[] data
 ProductRecord: n! product_id; t! product_name; t product_desc product_tagline product_image integration_type app_product_type fxapp_product_type; t[] benefits; StoreListingRecord ios android
 StoreListingRecord: t store_product_id store_product_type store_product_status
-LessonRecord: n! id; t link date_gmt materials video; e/LockReason error_message; AccessRecord fx_access; RenderedText! title; RenderedText content excerpt; t/BlockRecord[] content_native; n menu_order course next_lesson; e/MediaSizes featured_media; e/120 duration; n[] quizzes topics; e/121 settings; 123 _embedded
+LessonRecord: n! id; t link date_gmt materials video; e/LockReason error_message; AccessRecord fx_access; RenderedTitle! title; RenderedText content excerpt; t/BlockRecord[] content_native; n menu_order course next_lesson; e/MediaSizes featured_media; e/120 duration; n[] quizzes topics; e/121 settings; 123 _embedded
 120: n min; t cookie_key
 121: VideoProgressRecord video; AssignmentUploadRecord assignment_upload
 VideoProgressRecord: t shown cookie_key; s shown_after_lesson_video_auto_complete_delay
 AssignmentUploadRecord: t[] file_extensions; s file_size_limit; 122 grading_type
 122: s upload_limit_count
 123: AuthorRecord[] author; CourseRecord[] course; QuizRecord[] quizzes
-ThreadRecord: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id; n is_group messages_count messages_per_page recipients_count recipients_total_pages recipients_per_page current_user last_sender_id; t group_name date start_date next_messages_timestamp; ImageSizes[] avatar; s unread_count; RecipientRecord{}! recipients; RenderedText message excerpt; f/125 can_send_message; nz message_id; 126 loggedin_user_permissions; MessageRecord[]! messages; 128 _embedded
-RecipientRecord: n! user_id; t! name; t user_link; ImageSizes user_avatars; 124 current_user_permissions
+ThreadRecord: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id; n is_group messages_count messages_per_page recipients_count recipients_total_pages recipients_per_page current_user last_sender_id; tp group_name; ImageSizes[] avatar; t date start_date next_messages_timestamp; s unread_count; RecipientRecord{}! recipients; RenderedText message excerpt; f/125 can_send_message; nz message_id; 126 loggedin_user_permissions; MessageRecord[]! messages; 128 _embedded
+RecipientRecord: n! user_id; tp! name; t user_link; ImageSizes user_avatars; 124 current_user_permissions
 124: 
 125: t[]{}! errors
 126: 
 MessageRecord: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id thread_id sender_id; 127 sender_data; RenderedText! message; t! date_sent; t display_date group_text group_member_action_type star_link sender_link; RecipientRecord[] group_message_left_join_memebers; n{} recipient_inbox_unread_counts
-127: t! sender_name; ImageSizes user_avatars
+127: tp! sender_name; ImageSizes user_avatars
 128: GroupRecord[] group
-TutorLessonRecord: n! id course; RenderedText! title; RenderedText content; e/TutorVideoRecord video; e/MediaSizes featured_media; TutorFile[] attachments; AccessRecord fx_access
+TutorLessonRecord: n! id course; RenderedTitle! title; RenderedText content; e/TutorVideoRecord video; e/MediaSizes featured_media; TutorFile[] attachments; AccessRecord fx_access
 TutorVideoRecord: t source video_attachment_url video_poster_url video_shortcode_html
 TutorFile: n id size_bytes; t! name url; s size; t ext type uploaded_path
-TutorQuizRecord: n! id course; RenderedText! title; RenderedText content; AccessRecord fx_access; 129 quiz_info; 131 settings; 133 quiz_activity; TutorQuizQuestion[] quiz_question_ans
+TutorQuizRecord: n! id course; RenderedTitle! title; RenderedText content; AccessRecord fx_access; 129 quiz_info; 131 settings; 133 quiz_activity; TutorQuizQuestion[] quiz_question_ans
 129: n total_questions; 130 quiz_time; s passing_grade
 130: n! value; t! type
 131: s attempts_allowed passing_grade short_answer_characters_limit open_ended_answer_characters_limit; t feedback_mode question_layout_view; 132 time_limit
@@ -190,11 +191,11 @@ TutorQuizRecord: n! id course; RenderedText! title; RenderedText content; Access
 133: s attempts_allowed; n attempted_count; TutorAttemptRecord[] quiz_attempts
 TutorAttemptRecord: n! attempt_id quiz_id; t! attempt_status attempt_started_at; tz attempt_ended_at; s! total_questions total_marks earned_marks; s total_answered_questions; n correct_answer incorrect_answer
 TutorQuizQuestion: 134! question; 136[]! answers
-134: n! question_id; t! question_type question_title; t question_description; s question_mark; 135 question_settings
+134: n! question_id; t! question_type; th! question_title; t question_description; s question_mark; 135 question_settings
 135: 
-136: n! answer_id; t! answer_title; t answer_view_format; e/137 image_data
+136: n! answer_id; th! answer_title; t answer_view_format; e/137 image_data
 137: t image_url
-TutorAssignmentRecord: n! id; n course is_submitting; RenderedText! title; RenderedText content; AccessRecord fx_access; 138[] attachments; e/139 submit_info; 140 settings; 142 my_assignment; e/143 results; e/144 instructor_note
+TutorAssignmentRecord: n! id; n course is_submitting; RenderedTitle! title; RenderedText content; AccessRecord fx_access; 138[] attachments; e/139 submit_info; 140 settings; 142 my_assignment; e/143 results; e/144 instructor_note
 138: n! id; t! name attachment_url; t file_size
 139: n comment_ID; t comment_content comment_date_readable
 140: s allowed_upload_files file_upload_limit total_mark pass_mark; 141 time_duration
@@ -208,28 +209,28 @@ TutorAssignmentRecord: n! id; n course is_submitting; RenderedText! title; Rende
 BatchAnswerRecord: 148[]! responses
 148: n! status
 PusherDataRecord: t! alien_hash; n{}! pusher_thread_ids; n[]/n{}! group_thread_ids
-MpCourseRecord: n! id; t! title; t url status content excerpt thumbnail_url date_gmt modified_gmt score certificate_url certificates_enable show_answers show_results require_previous lesson_title; BlockRecord[] content_native; 192 author; 193[] categories; 194[] tags; t/MpResourcesRecord resources; 198 fxapp_products; 201 _embedded
+MpCourseRecord: n! id; th! title; t url status content excerpt thumbnail_url date_gmt modified_gmt score certificate_url certificates_enable show_answers show_results require_previous lesson_title; BlockRecord[] content_native; 192 author; 193[] categories; 194[] tags; t/MpResourcesRecord resources; 198 fxapp_products; 201 _embedded
 192: n! id; t avatar display_name username
 193: t! name
 194: t! name
 MpResourcesRecord: 195! sections; 197{}! items
 195: 196 downloads links custom
 196: t! id label; t[]! items
-197: t url title label filetype content; n filesize
+197: t url label filetype content; th title; n filesize
 198: n[] fxapp_product_ids; 199 ios; 200 android
 199: 
 200: 
 201: ProductRecord[][] iap_products
 UserRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity registered_date user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest; 213 platform_user
 213: n id friendship_id followers following; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity registered_date user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; 15 loggedin_user_permissions; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
-NotificationRecord: n! id is_new; t! date; t object component action title link_url; n object_id user_id; RenderedText! description; ImageSizes avatar_urls; 228 user; e/229 rest_actions; 230 _embedded
-228: n! id; t! name
+NotificationRecord: n! id is_new; t! date; t object component action link_url; n object_id user_id; tp title; RenderedText! description; ImageSizes avatar_urls; 228 user; e/229 rest_actions; 230 _embedded
+228: n! id; tp! name
 229: t! status; RestActionRecord accept reject
 RestActionRecord: t! endpoint method
 230: (MemberRecord/MemberRecord[])[] user
 PushSettingsRecord: tp! label; 232{}! settings
 232: tp! label; t topic
-TutorCourseRecord: n! id; t link date_gmt modified_gmt course_validity certificate_url level; RenderedText! title; RenderedText content; e/MediaSizes featured_media; e/238 enrolled; TutorPerson author_data; TutorPerson[] instructors; n total_enrolled; e/240 duration; 241 progression; *{} price; 242{} tabs; 243 ratings; 244 ratings_settings; e/245 buttons; e/246 additional_info; 247[] course_prerequisite; AccessRecord fx_access; 248 _embedded
+TutorCourseRecord: n! id; t link date_gmt modified_gmt course_validity certificate_url level; RenderedTitle! title; RenderedText content; e/MediaSizes featured_media; e/238 enrolled; TutorPerson author_data; TutorPerson[] instructors; n total_enrolled; e/240 duration; 241 progression; *{} price; 242{} tabs; 243 ratings; 244 ratings_settings; e/245 buttons; e/246 additional_info; 247[] course_prerequisite; AccessRecord fx_access; 248 _embedded
 238: 239 enrolled_data
 239: t post_date post_date_gmt
 TutorPerson: s! id; t! name; t avatar
@@ -240,7 +241,7 @@ TutorPerson: s! id; t! name; t avatar
 244: 
 245: 
 246: TutorVideoRecord video; t[]/t{} material benefits requirements target_audience
-247: n! id; t thumb; t! title
+247: n! id; t thumb; th! title
 248: CategoryRecord[][] tags categories; ProductRecord[][] iap_products
 `;
 

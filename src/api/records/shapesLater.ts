@@ -20,7 +20,7 @@ DetailsRecord: FilterTabRecord{} tabs nav; tp{} order_options privacy
 FilterTabRecord: tp! title; s count; t slug
 58: 59! previous
 59: DocumentRecord[] bp_documents; n! id; t! type; n primary_item_id; t activity_status; s comment_count
-60: s favorite_count; nz reacted_id; t reacted_names; 32[] reacted_counts
+60: s favorite_count; nz reacted_id; tp reacted_names; 32[] reacted_counts
 ActivityActionRecord: t! feedback; ActivityRecord activity
 ActivityCommentsRecord: ActivityRecord[]! comments; s level_comment_count
 MentionRecord: t! display_id name; t image
@@ -40,7 +40,7 @@ BookmarkRecord: n! id; n item_id; t type
 SiteRecord: s! blog_id; t! siteurl; tp! blogname; t home_screen_logo_v1 app_splash
 DirectoryItemRecord: n! id; t link thumbnail; 149 avatar; s comments; BookmarkState app_bookmark
 149: t! name full
-150: t! slug name
+150: t! slug; tp! name
 151: t! auth
 GifListRecord: 152[]! data; 155! pagination
 152: t! id title; 153! images
@@ -58,7 +58,7 @@ SurveyFieldRecord: n! id; t! type visibility; t inputType description defaultVal
 161: t! id; tp! label; t name
 162: ForumRecord! data
 163: n! id
-ReplyRecord: t report_button_text report_type short_content preview_data link_embed_url date_gmt status; MediaRecord[] bbp_media bbp_videos; DocumentRecord[] bbp_documents; e/GifAttachment bbp_media_gif; n! id parent; n reply_to depth; RenderedText title content; 164 action_states; 165 current_user_permissions; 166 _embedded
+ReplyRecord: t report_button_text report_type short_content preview_data link_embed_url date_gmt status; MediaRecord[] bbp_media bbp_videos; DocumentRecord[] bbp_documents; e/GifAttachment bbp_media_gif; n! id parent; n reply_to depth; RenderedTitle title; RenderedText content; 164 action_states; 165 current_user_permissions; 166 _embedded
 164: 
 165: 
 166: MemberRecord[]! user
@@ -82,15 +82,15 @@ GroupRequestRecord: n! id user_id; n group_id; 175 _embedded
 CourseCategoryRecord: n! id; t! name; MediaSizes icon; n[]! courses
 CourseTreeRecord: 176[]! prenext; TreeLesson[]! lessons; TreeQuiz[] quiz
 176: n! id parent; t! type
-TreeLesson: n! id; t! title; e/LockReason error_message; TreeQuiz[] quiz; n progression; TreeTopic[] topics
-TreeQuiz: n! id; t! title; e/LockReason error_message
-TreeTopic: n! id; t! title; e/LockReason error_message; TreeQuiz[] quiz
-CertificateRecord: t link filename type date; RenderedText! title
+TreeLesson: n! id; th! title; e/LockReason error_message; TreeQuiz[] quiz; n progression; TreeTopic[] topics
+TreeQuiz: n! id; th! title; e/LockReason error_message
+TreeTopic: n! id; th! title; e/LockReason error_message; TreeQuiz[] quiz
+CertificateRecord: t link filename type date; RenderedTitle! title
 QuizAttemptRecord: 177! quiz; t! Date; n! result score count awarded_points possible_points
-177: t! post_title
-LearnTopicRecord: n! id lesson; t link date_gmt materials video; e/LockReason error_message; AccessRecord fx_access; RenderedText! title; RenderedText content excerpt; t/BlockRecord[] content_native; n menu_order course next_topic; e/MediaSizes featured_media; e/120 duration; n[] quizzes; e/121 settings; 178 _embedded
+177: th! post_title
+LearnTopicRecord: n! id lesson; t link date_gmt materials video; e/LockReason error_message; AccessRecord fx_access; RenderedTitle! title; RenderedText content excerpt; t/BlockRecord[] content_native; n menu_order course next_topic; e/MediaSizes featured_media; e/120 duration; n[] quizzes; e/121 settings; 178 _embedded
 178: AuthorRecord[] author; LessonRecord[] lesson; CourseRecord[] course; QuizRecord[] quizzes; LearnTopicRecord[] next_topic
-AssignmentRecord: n! id; RenderedText! title; 179 assignment_status; s comments_count; t file_link; n lesson topic
+AssignmentRecord: n! id; RenderedTitle! title; 179 assignment_status; s comments_count; t file_link; n lesson topic
 179: t! status label
 180: AssignmentRecord! previous
 181: CommentRecord! previous
@@ -105,7 +105,7 @@ QuizResultRecord: QuizVerdictRecord{}! answers; n! result; n average_result pass
 FileLink: t link filename
 QuizUploadRecord: t! filelink filename
 LeaderboardRecord: t! name date; n! point result
-AlbumRecord: n! id; t! title; n user_id group_id; t date_created privacy user_email display_name user_nicename; s parent; 186 media
+AlbumRecord: n! id; tp! title; n user_id group_id; t date_created privacy user_email user_nicename; s parent; tp display_name; 186 media
 186: MediaRecord[]! medias; s! total_media total_video
 AlbumAnswerRecord: AlbumRecord! album
 MediaDeletedRecord: MediaRecord[]! previous; (f/187){} deleted
@@ -114,35 +114,35 @@ PosterRecord: n! attachment_id; ImageSizes! url
 UploadRecord: n! upload_id; t! upload; t upload_thumb thumb name url msg_url vid_msg_url ext
 DocumentUploadRecord: n! id; t! name; t url full uri svg_icon extension size type text
 188: FeaturedImageRecord! previous
-FolderTreeRecord: n! id; t! title; s! parent
-189: t report_button_text report_type type title description filename extension extension_description size svg_icon download_url url privacy visibility display_name group_name group_status date_created date_modified; n id folder_id count user_id group_id activity_id attachment_id; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
+FolderTreeRecord: n! id; tp! title; s! parent
+189: t report_button_text report_type type description filename extension extension_description size svg_icon download_url url privacy visibility group_status date_created date_modified; n id folder_id count user_id group_id activity_id attachment_id; tp title display_name group_name; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
 190: DocumentRecord! previous
 MpSettingsRecord: s courses-per-page; t courses-sort-order courses-sort-order-direction; 191 active_addons
 191: 
 MpAuthorRecord: n! author_id; t! name
 MpSectionsRecord: 202[]! sections
-202: n! id; t! title; MpCurriculumItem[] lessons
-MpCurriculumItem: n! id; t! title type
-MpLessonRecord: n! id; t! title; t url status content excerpt thumbnail_url date_gmt; BlockRecord[] content_native
-203: n id; t title url status content excerpt thumbnail_url date_gmt; BlockRecord[] content_native
-204: n id; t title url status content excerpt thumbnail_url date_gmt; BlockRecord[] content_native
-MpQuizRecord: n! id; t! title; t url status content excerpt thumbnail_url date_gmt score score_summary passing_score_unit failed_message; BlockRecord[] content_native; MpQuestionRecord[]! questions; 206[] answers; e/207 attempt; n attempt_id; s passing_score retake_limit
+202: n! id; th! title; MpCurriculumItem[] lessons
+MpCurriculumItem: n! id; th! title; t! type
+MpLessonRecord: n! id; th! title; t url status content excerpt thumbnail_url date_gmt; BlockRecord[] content_native
+203: n id; th title; t url status content excerpt thumbnail_url date_gmt; BlockRecord[] content_native
+204: n id; th title; t url status content excerpt thumbnail_url date_gmt; BlockRecord[] content_native
+MpQuizRecord: n! id; th! title; t url status content excerpt thumbnail_url date_gmt score score_summary passing_score_unit failed_message; BlockRecord[] content_native; MpQuestionRecord[]! questions; 206[] answers; e/207 attempt; n attempt_id; s passing_score retake_limit
 MpQuestionRecord: n! id; t! text type; t feedback; t[] options; t/t[] answer; e/205 settings
 205: s min max; t lowLabel highLabel
 206: n! question_id; t answer
 207: n! id; t! status; s attempts points_awarded
-208: n id attempt_id; t title url status content excerpt thumbnail_url date_gmt score score_summary passing_score_unit failed_message; BlockRecord[] content_native; MpQuestionRecord[] questions; 206[] answers; e/207 attempt; s passing_score retake_limit
-209: n id attempt_id; t title url status content excerpt thumbnail_url date_gmt score score_summary passing_score_unit failed_message; BlockRecord[] content_native; MpQuestionRecord[] questions; 206[] answers; e/207 attempt; s passing_score retake_limit
-MpAssignmentRecord: n! id; t! title type; t url status content excerpt thumbnail_url date_gmt score score_summary; BlockRecord[] content_native; n section_id; s lesson_order essay_min_chars essay_max_chars points_possible; t[] file_type; e/210 submission
+208: n id attempt_id; th title; t url status content excerpt thumbnail_url date_gmt score score_summary passing_score_unit failed_message; BlockRecord[] content_native; MpQuestionRecord[] questions; 206[] answers; e/207 attempt; s passing_score retake_limit
+209: n id attempt_id; th title; t url status content excerpt thumbnail_url date_gmt score score_summary passing_score_unit failed_message; BlockRecord[] content_native; MpQuestionRecord[] questions; 206[] answers; e/207 attempt; s passing_score retake_limit
+MpAssignmentRecord: n! id; th! title; t url status content excerpt thumbnail_url date_gmt score score_summary; BlockRecord[] content_native; n section_id; s lesson_order essay_min_chars essay_max_chars points_possible; t! type; t[] file_type; e/210 submission
 210: t feedback finished_at submission_date assignment_content assignment_url; s bonus_points points_awarded points_possible score; n id
-211: n id section_id; t title url status content excerpt thumbnail_url date_gmt score score_summary type; BlockRecord[] content_native; s lesson_order essay_min_chars essay_max_chars points_possible; t[] file_type; e/210 submission
-212: n id section_id; t title url status content excerpt thumbnail_url date_gmt score score_summary type; BlockRecord[] content_native; s lesson_order essay_min_chars essay_max_chars points_possible; t[] file_type; e/210 submission
-MpGradeRecord: n! id; t! title; MpWorkRecord attempt submission
+211: n id section_id; th title; t url status content excerpt thumbnail_url date_gmt score score_summary type; BlockRecord[] content_native; s lesson_order essay_min_chars essay_max_chars points_possible; t[] file_type; e/210 submission
+212: n id section_id; th title; t url status content excerpt thumbnail_url date_gmt score score_summary type; BlockRecord[] content_native; s lesson_order essay_min_chars essay_max_chars points_possible; t[] file_type; e/210 submission
+MpGradeRecord: n! id; th! title; MpWorkRecord attempt submission
 MpWorkRecord: t feedback finished_at submission_date; s bonus_points points_awarded points_possible score
 MemberSearchFormRecord: s id; SignupFieldRecord[] fields
 214: NavTabRecord[]! tabs
 MemberTypeRecord: t! name; 215 labels
-215: t singular_name
+215: tp singular_name
 ProfileGroupRecord: n! id; tp! name; ProfileFieldRecord[] fields
 ProfileFieldRecord: n! id; tp! name; tp alternate_name; RenderedText description; t! type; t allow_custom_visibility visibility_level; 216/ProfileOptionRecord[] options; 218 data; 219[] repeater_data
 ProfileOptionRecord: s! id; t! name; t value icon
@@ -170,37 +170,37 @@ EmailInviteRecord: n! id; t! name email date
 EmailInviteAnswerRecord: t failed exists; EmailInviteRecord[] data
 ValueLabelRecord: t! value label
 226: EmailInviteRecord! previous
-AchievementRecord: n! id; RenderedText! title; RenderedText content; t image points_type; s points; e/227 settings
+AchievementRecord: n! id; RenderedTitle! title; RenderedText content; t image points_type; s points; e/227 settings
 227: 
-PointsRecord: n! id; RenderedText! title; RenderedText content; t image points_type label_position singular_name plural_name; s points; e/227 settings
+PointsRecord: n! id; RenderedTitle! title; RenderedText content; t image points_type label_position; s points; e/227 settings; tp singular_name plural_name
 231: NotificationRecord! previous
 SubscriptionTypeRecord: t! type; tp! label; n! count
 SubscriptionRecord: n! id item_id; t! type; tp! title; ImageSizes icon; t link parent_html description_html; 233 _embedded
 233: ForumRecord[] forum; TopicRecord[] topic
 234: SubscriptionRecord! previous
-235: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n id is_group messages_count messages_per_page recipients_count recipients_total_pages recipients_per_page current_user last_sender_id; t group_name date start_date next_messages_timestamp; ImageSizes[] avatar; s unread_count; RecipientRecord{} recipients; RenderedText message excerpt; f/125 can_send_message; nz message_id; 126 loggedin_user_permissions; MessageRecord[] messages; 128 _embedded
+235: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n id is_group messages_count messages_per_page recipients_count recipients_total_pages recipients_per_page current_user last_sender_id; tp group_name; ImageSizes[] avatar; t date start_date next_messages_timestamp; s unread_count; RecipientRecord{} recipients; RenderedText message excerpt; f/125 can_send_message; nz message_id; 126 loggedin_user_permissions; MessageRecord[] messages; 128 _embedded
 236: ThreadRecord[]! data
 237: ThreadRecord! previous
 RecipientSearchRecord: s! id; t! text; t image
 OrderRecord: s! order_id; t store_product_id order_status; s fxapp_product_id transaction_date_ms
 TutorSettingsRecord: t course_completion_process course_archive_filter_sorting course_permalink_base hide_quiz_details quiz_when_time_expires; *{} supported_course_filters
 249: 250[] topics
-250: n! id; t! title; TutorContentItem[]! children
-TutorContentItem: n! id; t! title type; t result
+250: n! id; th! title; TutorContentItem[]! children
+TutorContentItem: n! id; th! title; t! type; t result
 TutorGradebookRecord: 251 final_grade; TutorGradeRecord[]! grades
 251: t! gradename color; s gradepoint_only gradescale
-TutorGradeRecord: n! gradebook_id; t! result_for title; s earned_grade_point grade_point; t grade_name grade_config; n course_id quiz_id assignment_id
+TutorGradeRecord: n! gradebook_id; t! result_for; th! title; s earned_grade_point grade_point; t grade_name grade_config; n course_id quiz_id assignment_id
 252: TutorAnnouncementRecord[]! data
-TutorAnnouncementRecord: n! ID; t! post_title post_content date author_name; t author_avatar
+TutorAnnouncementRecord: n! ID; th! post_title; t! post_content date author_name; t author_avatar
 TutorReviewsRecord: 253! data
 253: s! rating_avg; n! rating_count; 254! count_by_value; TutorReviewRecord[]! reviews my_reviews
 254: n! 1 2 3 4 5
 TutorReviewRecord: s! comment_ID rating user_id; t! comment_content comment_date comment_status comment_author; t user_avatar
 TutorCommentRecord: n! id; t! author date; t author_avatar; RenderedText! content; TutorCommentRecord[] replies
-TutorAttemptResultRecord: 255! type; t! title given_answer correct_answer result; t explanation
+TutorAttemptResultRecord: 255! type; th! title; t! given_answer correct_answer result; t explanation
 255: t! name
 TutorQuestionRecord: n! id course_id user_id; t! created_at_gmt display_name; t question_content answer_content user_avatar; s answer_count
-TutorNotificationRecord: n! ID; t! title status created_at_readable; t content; n post_id
+TutorNotificationRecord: n! ID; th! title; t content; t! status created_at_readable; n post_id
 AfterAjaxRecord: t! hash; StoredMessageRecord! message; n{}! recipient_inbox_unread_counts; n! thread_id
 StoredMessageRecord: n! id sender_id; t! content date excerpt; t sender_name sender_link sender_avatar star_link display_date; GifAttachment gif; LiveMediaRecord[] media video; LiveDocumentRecord[] document
 LiveMediaRecord: nt! id; t title full thumbnail ext vid_ids_fake privacy; nt attachment_id; n width height message_id thread_id

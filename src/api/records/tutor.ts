@@ -8,7 +8,9 @@ import type {
   PhpMap,
   PhpObject,
   RenderedText,
+  RenderedTitle,
   TextFlag,
+  Title,
 } from './common';
 import type { ProductRecord } from './purchases';
 
@@ -44,7 +46,7 @@ export interface TutorCourseRecord {
   link?: string;
   date_gmt?: string;
   modified_gmt?: string;
-  title: RenderedText;
+  title: RenderedTitle;
   content?: RenderedText;
   course_validity?: string;
   is_public?: boolean;
@@ -77,7 +79,7 @@ export interface TutorCourseRecord {
     requirements?: TutorList;
     target_audience?: TutorList;
   }>;
-  course_prerequisite?: { id: number; thumb?: string; title: string; completed: boolean }[];
+  course_prerequisite?: { id: number; thumb?: string; title: Title; completed: boolean }[];
   fx_access?: AccessRecord;
   _embedded?: {
     tags?: CategoryRecord[][];
@@ -87,12 +89,12 @@ export interface TutorCourseRecord {
 }
 
 export interface TutorContentRecord {
-  topics: { id: number; title: string; children: TutorContentItem[] }[];
+  topics: { id: number; title: Title; children: TutorContentItem[] }[];
 }
 
 export interface TutorContentItem {
   id: number;
-  title: string;
+  title: Title;
   type: 'lesson' | 'tutor_quiz' | 'tutor_assignments';
   completed?: boolean;
   attempt_ended?: boolean;
@@ -113,7 +115,7 @@ export interface TutorFile {
 export interface TutorLessonRecord {
   id: number;
   course: number;
-  title: RenderedText;
+  title: RenderedTitle;
   content?: RenderedText;
   video?: PhpObject<TutorVideoRecord>;
   completed?: boolean;
@@ -137,7 +139,7 @@ export interface TutorCommentRecord {
 export interface TutorAssignmentRecord {
   id: number;
   course?: number;
-  title: RenderedText;
+  title: RenderedTitle;
   content?: RenderedText;
   can_submit?: boolean;
   is_submitting?: number; // the submission's id, 0 = not begun
@@ -165,7 +167,7 @@ export interface TutorAssignmentRecord {
 export interface TutorQuizRecord {
   id: number;
   course: number;
-  title: RenderedText;
+  title: RenderedTitle;
   content?: RenderedText;
   fx_access?: AccessRecord;
   quiz_info?: {
@@ -211,7 +213,7 @@ export interface TutorQuizQuestion {
   question: {
     question_id: number;
     question_type: string;
-    question_title: string;
+    question_title: Title;
     question_description?: string;
     question_mark?: NumberText;
     show_question_mark?: TextFlag;
@@ -220,7 +222,7 @@ export interface TutorQuizQuestion {
   };
   answers: {
     answer_id: number;
-    answer_title: string;
+    answer_title: Title;
     answer_view_format?: 'text' | 'image' | 'text_image';
     image_data?: PhpObject<{ image_url?: string }>;
     is_correct?: TextFlag;
@@ -229,7 +231,7 @@ export interface TutorQuizQuestion {
 
 export interface TutorAttemptResultRecord {
   type: { name: string };
-  title: string;
+  title: Title;
   given_answer: string;
   correct_answer: string;
   result: OneOf<'Correct' | 'Incorrect'>;
@@ -244,7 +246,7 @@ export interface TutorGradebookRecord {
 export interface TutorGradeRecord {
   gradebook_id: number;
   result_for: string;
-  title: string;
+  title: Title;
   earned_grade_point?: NumberText;
   grade_point?: NumberText;
   grade_name?: string;
@@ -290,7 +292,7 @@ export interface TutorReviewRecord {
 /** Answered as `{ data: […] }`. */
 export interface TutorAnnouncementRecord {
   ID: number;
-  post_title: string;
+  post_title: Title;
   post_content: string;
   date: string;
   author_name: string;
@@ -299,7 +301,7 @@ export interface TutorAnnouncementRecord {
 
 export interface TutorNotificationRecord {
   ID: number;
-  title: string;
+  title: Title;
   content?: string;
   status: 'READ' | 'UNREAD';
   read?: boolean;

@@ -11,6 +11,7 @@ import { type HtmlStyles, lookOf } from './htmlStyle';
 import { createPainter, type PaintSettings } from './painter';
 import { parseHtml } from './parseHtml';
 import { openSanitiser, usualSanitiser } from './sanitiser';
+import { spellOut } from './spellOut';
 import { createStyleSheet, mergeStyles } from './styleSheet';
 import { drop, visit } from './visit';
 
@@ -44,6 +45,7 @@ export function drawHtml(html: string, options: HtmlOptions, around: Surrounding
     ignoredTags: options.ignoredDomTags,
     isIgnored: options.ignoreDomNode,
   });
+  spellOut(document);
   drop(document, name => silentTags.has(name) && !settings.renderers[name]);
 
   const rootSize = ground.fontSize ?? usualSize;

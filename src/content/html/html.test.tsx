@@ -49,6 +49,11 @@ test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
     shown: ['Tea & cake – <b> a < b <3 & more'],
   },
   {
+    what: 'powers, quotations and what is hidden',
+    html: 'She said <q>10<sup>2</sup></q>, 1<sup>st</sup> note<sup><a href="#n">3</a></sup><i hidden>!</i>',
+    shown: ['She said "10²", 1st note³'],
+  },
+  {
     what: 'small pictures of the site that stand for a character',
     html: '<p>Ahoy <img class="emoji" src="x.svg" alt="⚓">!</p>',
     shown: ['Ahoy ⚓!'],

@@ -13,7 +13,7 @@ const tags = new Set(
   ).split(' '),
 );
 const attributes = new Set(
-  'align alt class colspan data-lazy-src data-src dir height href id lang name open reversed rowspan src start type value width'.split(
+  'align alt class colspan data-lazy-src data-src dir height hidden href id lang name open reversed rowspan src start type value width'.split(
     ' ',
   ),
 );

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { titleTrim } from '@/common/text';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ProfileComponent } from '@/ui/avatars/ProfileComponent';
@@ -21,7 +22,7 @@ export function PostProfileComponent({ size = 52, style, navigateToProfile, rend
     <View style={styles.row}>
       <ProfileComponent size={size} style={style} colors={colors} navigateToProfile={navigateToProfile} />
       <View style={styles.texts}>
-        <Text style={[global.text, styles.name]}>{user.name}</Text>
+        <Text style={[global.text, styles.name]}>{titleTrim(user.name)}</Text>
         {renderProfileOptions?.()}
       </View>
     </View>

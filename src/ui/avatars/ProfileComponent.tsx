@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import type { ImageStyle, StyleProp, ViewStyle } from 'react-native';
 
+import { titleTrim } from '@/common/text';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
@@ -26,7 +27,12 @@ export function ProfileComponent({ size, colors, style, navigateToProfile }: Pro
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
   const settings = usePictureSettings();
   const picture = isLoggedIn ? (
-    <AppAvatar size={size} style={style} source={getProfileImageSource(user, settings)} name={user?.name} />
+    <AppAvatar
+      size={size}
+      style={style}
+      source={getProfileImageSource(user, settings)}
+      name={titleTrim(user?.name)}
+    />
   ) : (
     <Icon
       icon={guestIcon}

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { MemberRecord } from '@/api/records/members';
+import { titleTrim } from '@/common/text';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 
 import { AppAvatar } from '../avatars/AppAvatar';
@@ -16,7 +17,7 @@ export const ViewAsModalHeader = ({ user, message, global }: Props) =>
     <View style={styles.column}>
       <AppAvatar size={50} source={{ uri: user.avatar_urls?.full ?? '' }} />
       <Text style={[global.viewAsRestoreHeaderTitle, styles.text]}>
-        {message} <Text style={global.viewAsRestoreHeaderUser}>{user.name}</Text>
+        {message} <Text style={global.viewAsRestoreHeaderUser}>{titleTrim(user.name)}</Text>
       </Text>
     </View>
   ) : null;

@@ -41,6 +41,14 @@ test.each<[string, Partial<SignupFieldRecord>, Record<string, unknown>, string[]
   expect(data.form.map(part => `${part.name}=${'value' in part && part.value}`)).toEqual(expected);
 });
 
+test('each of several dates goes out in parts', () => {
+  const fields = ['born', 'since'].map(id => field('datebox', { id }));
+  const { data } = getFormData({ born: '05 March 1990', since: '01 May 2020' }, fields);
+  expect(data.form.map(({ name }) => name)).toEqual(
+    ['born', 'since'].flatMap(id => ['day', 'month', 'year'].map(part => `${id}_${part}`)),
+  );
+});
+
 test.each<[string, SignupFieldRecord, object]>([
   [
     'a heading of the search',

@@ -19,9 +19,9 @@ export function getFormData(
   values: Readonly<Record<string, unknown>>,
   visibleFields: readonly FormField[],
 ): { data: FormBody; signupEmail: string } {
-  const dateId = visibleFields.find(({ type }) => type === 'datebox')?.id;
+  const dates = new Set(visibleFields.flatMap(({ type, id }) => (type === 'datebox' ? [id] : [])));
   const form: Part[] = Object.entries(values)
-    .flatMap(([name, value]) => (name === dateId ? dateParts(name, value) : partsOf(name, value)))
+    .flatMap(([name, value]) => (dates.has(name) ? dateParts(name, value) : partsOf(name, value)))
     .filter(([, value]) => isGiven(value))
     .map(([name, value]) => ({ name, value: String(value) }));
   const signupEmail = String(values.signup_email ?? values.email ?? '');

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { MemberRecord } from '@/api/records/members';
+import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
@@ -35,7 +36,7 @@ function SenderLine({ item, close }: { item: NotificationViewModel; close(): voi
           close();
         }}
       >
-        {sender.name}
+        {titleTrim(sender.name)}
       </Text>
     </ShortText>
   );

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { Translate } from '@/common/text';
+import { titleTrim, type Translate } from '@/common/text';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -44,7 +44,7 @@ export function ViewAsRestoreButton({ t }: { t: Translate }) {
         <AppTouchableOpacity onPress={() => setAsking(true)} style={styles.content}>
           <Text numberOfLines={1} style={[global.viewAsRestoreTitle, styles.text, { color }]}>
             {t('viewAs:viewingAs')}{' '}
-            <Text style={[global.viewAsRestoreUser, { color }]}>{userObject?.profile_name}</Text>
+            <Text style={[global.viewAsRestoreUser, { color }]}>{titleTrim(userObject?.profile_name)}</Text>
           </Text>
           <View style={styles.picture}>
             <AppAvatar size={24} source={{ uri: userObject?.avatar_urls?.thumb ?? '' }} />

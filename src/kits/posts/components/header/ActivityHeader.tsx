@@ -62,7 +62,7 @@ export const ActivityHeader = memo(function ActivityHeader(props: ActivityHeader
   const { global, colors, tagsStyles, baseFontStyle, calcFontSize } = useTheme();
   const user = useAppSelector(state => state.user.userObject);
   const pictureSettings = usePictureSettings();
-  const name = (user && item.user.id === user.id ? user.name : item.user.name) ?? '';
+  const name = (user && item.user.id === user.id ? titleTrim(user.name) : item.user.name) ?? '';
   const color = textColor ?? colors.textColor;
   const line: TextStyle = { color, marginBottom: 0 };
 
