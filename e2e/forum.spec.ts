@@ -1,9 +1,12 @@
+import { join } from 'node:path';
+
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../site/testing/fixture';
 import { loseAnswer, signIn } from './member';
 
 const gardens = 700_002;
+const photo = join(__dirname, '..', 'src', 'assets', 'img', 'cover.png');
 
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
@@ -189,4 +192,57 @@ test('a reply whose answer got lost is no longer unsent once it is read, and can
   await write(page, 'Oil.');
   await button(page, 'Send').click();
   await expect(page.getByText('Oil.', { exact: true })).toHaveCount(2);
+});
+
+test('a reply that the site refuses after the member has left it waits with its photo; one that arrives is gone', async ({
+  page,
+  site,
+}) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const open = async () => {
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('Discussions', { exact: true }).click();
+    await page.getByRole('button', { name: /^Boats and Rigging/ }).click();
+    await page.getByRole('button', { name: /^Varnish or oil/ }).click();
+    await expect(page.getByRole('button', { name: /^Reply, / }).first()).toBeVisible();
+    await button(page, 'Reply').click();
+  };
+  const remove = page.getByRole('button', { name: 'Remove' }).filter({ visible: true });
+  const text = page.frameLocator('iframe:visible').locator('[contenteditable]').last();
+  const sendAndLeave = async (answer?: { status: number }) => {
+    await site.control.fault({
+      match: { method: 'POST', path: 'fenwix/v1/reply' },
+      times: 1,
+      hold: 'reply',
+      ...(answer && { answer }),
+    });
+    const sent = page.waitForRequest(
+      request => request.url().endsWith('/reply') && request.method() === 'POST',
+    );
+    await button(page, 'Send').click();
+    await sent;
+    await button(page, 'Cancel').click();
+    await page.getByText('Yes', { exact: true }).click();
+    await site.control.release({ name: 'reply' });
+    await expect(page.getByRole('button', { name: /^Reply, / }).first()).toBeInViewport();
+  };
+
+  await open();
+  await write(page, 'Like this.');
+  await button(page, 'Photo').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText('Choose from gallery').click();
+  await (await chooser).setFiles(photo);
+  await expect(remove).toBeVisible();
+  await sendAndLeave({ status: 500 });
+
+  await button(page, 'Reply').click();
+  await expect(text).toHaveText('Like this.');
+  await expect(remove).toBeVisible();
+  await sendAndLeave();
+  await page.reload();
+  await open();
+  await expect(text).toHaveText('');
+  await expect(remove).toHaveCount(0);
 });

@@ -28,6 +28,7 @@ interface Props extends Omit<CreatePostProps, 'renderPage' | 'renderKeybordOptio
 export function WritingFrame(props: Props) {
   const { title, submitLabel, isSending, isSent, top, wasLeft, page, footer, ...composing } = props;
   const uploads = useUploads();
+  const isChangeSending = isSending && page.begunOn !== undefined; // what it adds wouldn't be known again
   const [isTextFocused, setTextFocused] = useState(false);
   const [isUpdated, setIsUpdated] = useState(wasLeft);
   const [footerHeight, setFooterHeight] = useState(0);
@@ -38,7 +39,9 @@ export function WritingFrame(props: Props) {
       mentionsEnabled
       previewComponent="forums"
       componentType="forums"
-      keptAt={isSending || isSent ? undefined : `forums ${page.place}`}
+      keptAt={isSent || isChangeSending ? undefined : `forums ${page.place}`}
+      isOnItsWay={isSending}
+      hasArrived={!wasLeft}
       isUpdated={isUpdated}
       setIsUpdated={setIsUpdated}
       keyboardOptionsBarStyle={styles.footer}

@@ -97,6 +97,7 @@ export function useKeptAttachments(
     const left = now ? undefined : unsent.read();
     if (!left) return;
     unsent.forget(); // another page that shows the same place must not send it, too
+    if (left.wasOnItsWay && props.hasArrived) return;
     // Given up here, they must not go from a post that has arrived.
     noteMaybeInUse(filesIn(namesOf(left)));
     bringBack(left);

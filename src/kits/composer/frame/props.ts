@@ -89,6 +89,7 @@ export interface CreatePostProps {
    */
   keptAt?: string;
   isOnItsWay?: boolean; // it goes on without the page, and may yet fail
+  hasArrived?: boolean; // what was on its way when the page closed last
   pollId?: number | null;
   initialMediaState?: readonly PhotoUpload[];
   initialVideosState?: readonly UploadRecord[];
