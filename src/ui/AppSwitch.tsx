@@ -1,5 +1,6 @@
 import { Switch, type SwitchProps } from 'react-native';
 
+import { isColorDark } from '@/common/colors';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 
 interface Props extends Omit<SwitchProps, 'thumbColor' | 'trackColor'> {
@@ -8,7 +9,9 @@ interface Props extends Omit<SwitchProps, 'thumbColor' | 'trackColor'> {
 
 /** In the browser a switch that is on has a colour of its own for its thumb. */
 export function AppSwitch({ colors, ...rest }: Props) {
-  const thumb = { thumbColor: colors.primaryButtonColor, activeThumbColor: colors.primaryButtonColor };
+  const activeThumbColor = colors.primaryButtonColor;
+  const isLost = !rest.value && isColorDark(colors.borderColor) && isColorDark(activeThumbColor);
+  const thumb = { thumbColor: isLost ? '#ffffff' : activeThumbColor, activeThumbColor };
   return (
     <Switch {...rest} {...thumb} trackColor={{ true: colors.highlightColor, false: colors.borderColor }} />
   );

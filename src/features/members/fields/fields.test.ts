@@ -1,8 +1,9 @@
 import type { ProfileFieldRecord } from '@/api/records/profile';
+import { platformTest } from '@/platform/testing/observe';
 
 import { badgeTexts, chipText } from '../gamipress/pointTexts';
 import { cardsOf } from './FieldGroup';
-import { createSocialAppLink, getSocialNetworks } from './socialLinks';
+import { createSocialAppLink, getSocialNetworks, handleSocialLinkPress } from './socialLinks';
 
 const field = (id: number, type: ProfileFieldRecord['type'], rendered: string): ProfileFieldRecord => ({
   id,
@@ -49,6 +50,13 @@ test.each([
   ['mastodon', 'https://social.example/maya', 'https://social.example/maya'],
 ])('%s: %s opens %s', (platform, link, opened) => {
   expect(createSocialAppLink(platform, link)).toBe(opened);
+});
+
+test('an address that was written without its scheme opens', async () => {
+  platformTest.answer('links', 'canOpen', async (url: string) => url.startsWith('https://'));
+  platformTest.answer('links', 'open', () => Promise.resolve());
+  await handleSocialLinkPress('mastodon', 'social.example/maya');
+  expect(platformTest.calls('links', 'open')).toMatchObject([{ args: ['https://social.example/maya'] }]);
 });
 
 test.each([

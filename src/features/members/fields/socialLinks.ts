@@ -56,7 +56,8 @@ export function createSocialAppLink(platform: string, link: string): string {
   return handle && !handle.includes('/') ? (builders.get(platform)?.(handle) ?? link) : link;
 }
 
-export async function handleSocialLinkPress(platform: string, link: string): Promise<void> {
+export async function handleSocialLinkPress(platform: string, written: string): Promise<void> {
+  const link = /^[a-z][\w+.-]*:/i.test(written) ? written : `https://${written}`;
   try {
     const appLink = createSocialAppLink(platform, link);
     const found = (await links.canOpen(appLink)) ? appLink : (await links.canOpen(link)) ? link : undefined;

@@ -82,14 +82,15 @@ const keyOf = ({ gradebook_id: id }: TutorGradeRecord) => String(id);
 export function GradebookTab({ courseId, tabIndex, navigation }: CourseTabProps & TabPageProps) {
   const dispatch = useAppDispatch();
   const { byId, loaded, loading, errorMessage } = useAppSelector(state => getTutor(state).gradebook);
+  const isGuest = useAppSelector(state => state.auth.isLoggedIn === false); // the site refuses to tell them
   const { grades = noGrades, final_grade: final } = byId.get(courseId) ?? {};
   return (
     <TabList
       tabIndex={tabIndex}
-      data={loaded.has(courseId) ? grades : undefined}
+      data={isGuest || loaded.has(courseId) ? grades : undefined}
       loading={loading}
       errorMessage={errorMessage}
-      request={() => void dispatch(tutorCourseGradeRequest(courseId))}
+      request={() => void (isGuest || dispatch(tutorCourseGradeRequest(courseId)))}
       emptyTitle="course:emptyGrade"
       emptyIcon="file-times"
       ListHeaderComponent={final ? <FinalGrade grade={final} /> : null}
