@@ -90,6 +90,20 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
     expect.stringMatching(/^[\w-]{1,20}\.jpe?g$/), // the member's own name, none that a kit has thrown
     expect.stringMatching(/^Logo\.webp$/i),
   ]);
+
+  await test.step('a picture of oneself is cut to the circle that others see', async () => {
+    await member.open('PhotoXprofile');
+    await member.press('Choose a picture');
+    await member.press('Choose from gallery');
+    await member.until('the picture’s way to the site', () => phone.network.waiting === 0);
+    expect(phone.notes.findLast(({ call }) => call === 'gallery')?.details[0]).toMatchObject({
+      cropping: true,
+      cropperCircleOverlay: true,
+      width: 1200,
+      height: 1200,
+      cropperChooseText: 'Choose',
+    });
+  });
 });
 
 test('the last line of a long answer stands above all that opens below it, on small phones, too', async ({
@@ -258,10 +272,17 @@ test('who gives up what had arrived when the app ended takes nothing off the sit
   expect(await site.control.log({ match: { method: 'DELETE' } })).toEqual([]);
 });
 
-test('a post waits for the day and the time that were chosen, each in one go', async ({ start, system }) => {
-  const { member } = await start();
+test('a post waits for the day and the time that were chosen, each in one go', async ({
+  start,
+  site,
+  system,
+}) => {
+  const { phone, member } = await start();
   await member.signIn('admin');
   await member.press('Share what’s on your mind…');
+  await site.control.fault({ match: { method: 'POST', path: 'fenwix/v1/media/upload' }, delay: 12_000 });
+  await member.press('Photo');
+  await member.press('Choose from gallery');
   await member.press('Schedule post');
   await member.read('Scheduled posts'); // the clock opens a choice that has its name, too
   await member.press('Schedule post');
@@ -270,6 +291,7 @@ test('a post waits for the day and the time that were chosen, each in one go', a
   const at = (hours: number, minutes: number) => new Date(new Date(tomorrow).setHours(hours, minutes));
   await member.press(/^Date, /);
   await member.choose(tomorrow);
+  await member.until('the photo, which changes the page below', () => phone.network.waiting === 0);
   await member.press(done);
   await member.press(/^Time, /);
   await member.choose(at(9, 0)); // the hour first, then the minutes

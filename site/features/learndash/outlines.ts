@@ -5,7 +5,7 @@ import type { ProductRow } from '../purchases/rows';
 import { courseCategories as categories, courses } from './names';
 import type { CourseRow, LearnTopicRow } from './rows';
 
-type Step = Partial<Pick<LearnTopicRow, 'clip' | 'film' | 'seconds' | 'wantsUpload'>> & {
+type Step = Partial<Pick<LearnTopicRow, 'clip' | 'film' | 'seconds' | 'wantsUpload' | 'materials'>> & {
   title: string;
   text?: string;
   hasBlocks?: boolean;
@@ -191,7 +191,12 @@ export const outlines: Record<keyof typeof courses, Outline> = {
     outline: {
       '': [
         { title: 'Keep Calm', hasBlocks: true },
-        { title: 'Keep Warm', topics: [{ title: 'Dry Clothes' }, { title: 'Warm Drinks' }] },
+        {
+          title: 'Keep Warm',
+          materials:
+            '<p><a href="/wp-content/uploads/file/Cold Water Card.pdf">The card for the cabin</a></p>',
+          topics: [{ title: 'Dry Clothes' }, { title: 'Warm Drinks' }],
+        },
       ],
     },
     quizzes: ['What Comes First?'],

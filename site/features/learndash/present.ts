@@ -218,7 +218,7 @@ export function step(row: LessonRow | LearnTopicRow, ask: Ask, kind: 'lessons' |
         },
       }),
     },
-    materials: '',
+    materials: isOpen ? (row.materials ?? '') : '',
   };
 }
 

@@ -38,6 +38,7 @@ type StepRow = {
   film?: string; // at a video service, in place of the site's own
   seconds: number; // that the member has to stay
   wantsUpload: boolean;
+  materials?: string; // HTML
   opens: string; // empty: from the first day
 };
 

@@ -37,6 +37,9 @@ const page = (site: Site, title: string, text = ''): string =>
     .map(part => `<p>${part}</p>`)
     .join('');
 
+const withSiteLinks = (site: Site, html: string) =>
+  html.replace(/href="(\/[^"]*)"/g, (_, path: string) => `href="${site.url}${encodeURI(path)}"`);
+
 function addCourse(
   site: Site,
   id: number,
@@ -52,6 +55,7 @@ function addCourse(
     film,
     seconds = 0,
     wantsUpload = false,
+    materials,
     opensIn,
   }: Lesson) => ({
     course: id,
@@ -63,6 +67,7 @@ function addCourse(
     ...(film && { film }),
     seconds,
     wantsUpload,
+    ...(materials && { materials: withSiteLinks(site, materials) }),
     opens: opensIn === undefined ? '' : stamp(site.ago(`${-opensIn}d`)),
   });
   const addQuizzes = (titles: readonly string[] = [], lesson = 0, topic = 0) => {
@@ -112,10 +117,7 @@ function addCourse(
   db.courses.add({
     ...defaults,
     ...given,
-    materials: (given.materials ?? '').replace(
-      /href="(\/[^"]*)"/g,
-      (_, path: string) => `href="${site.url}${encodeURI(path)}"`,
-    ),
+    materials: withSiteLinks(site, given.materials ?? ''),
     ...(hasBlocks && { blocks: story(site, given.title) }),
     id,
     sections: Object.entries(outline).map(([title, lessons]) => ({ title, lessons: lessons.map(addLesson) })),

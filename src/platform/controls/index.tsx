@@ -3,7 +3,7 @@ import KitSlider from '@react-native-community/slider';
 import { Picker as KitPicker } from '@react-native-picker/picker';
 import { BlurView } from 'expo-blur';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Children, useId, useImperativeHandle, useRef } from 'react';
+import { Children, useCallback, useId, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import PagerView from 'react-native-pager-view';
 import Svg, { Defs, RadialGradient, Rect, Stop } from 'react-native-svg';
@@ -119,14 +119,21 @@ export function Slider(props: SliderProps) {
 
 export function DatePicker(props: DatePickerProps) {
   const { mode, value, minimum, maximum, locale, dark, color, onChange } = props;
+  const latest = useRef(onChange);
+  useLayoutEffect(() => {
+    latest.current = onChange;
+  });
+  // Always the same two: for new ones Android's open dialog goes back to the date that it began with.
+  const onValueChange = useCallback((_event: unknown, date: Date) => latest.current(date), []);
+  const onDismiss = useCallback(() => latest.current(null), []);
   const { ok, cancel, okColor, cancelColor } = props;
   const shared = {
     mode,
     value,
     minimumDate: minimum,
     maximumDate: maximum,
-    onValueChange: (_event: unknown, date: Date) => onChange(date),
-    onDismiss: () => onChange(null),
+    onValueChange,
+    onDismiss,
   };
   if (isAndroid)
     return (

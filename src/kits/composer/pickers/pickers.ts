@@ -7,14 +7,38 @@ import type { MediaOptions, PickedMedia } from '@/platform/picker/types';
 import type { PickedDocument } from '../types';
 import { EXCEEDS_MAX_SIZE_ERROR_MESSAGE, handlePickerErrors, PickError } from './pickerErrors';
 
+/** Asked for in the words of the phones' kit, which customers' code uses too. */
+interface Cropping {
+  cropping?: boolean;
+  cropperCircleOverlay?: boolean;
+  width?: number; // pixels of the part that is kept
+  height?: number;
+}
+
 interface Limits {
   t: Translate;
   uploadedImagesCount?: number;
   maxSize?: number; // MB
   uploadLimit?: number;
   doneCallback?(): void; // the picker has closed, whatever came of it
-  config?: Partial<MediaOptions>;
+  config?: Partial<MediaOptions> & Cropping;
 }
+
+const cropOf = ({ t, config = {} }: Limits): Pick<MediaOptions, 'crop'> => {
+  const { cropping, cropperCircleOverlay: circle, width = 1200, height = 1200 } = config;
+  if (!cropping) return {};
+  return {
+    crop: {
+      width,
+      height,
+      circle,
+      title: t('common:fxMediaCropTitle'),
+      loading: t('common:fxMediaLoadingLabel'),
+      choose: t('common:fxMediaCropChoose'),
+      cancel: t('common:fxMediaCropCancel'),
+    },
+  };
+};
 
 const photos: MediaOptions = { kind: 'photo', maxWidth: 1200, maxHeight: 1200, quality: 1 };
 
@@ -49,6 +73,7 @@ export const takePicture = (capture: Capture): Promise<void> =>
     const { mediaType, maxSize, config, handleSelection } = capture;
     const item = await picker.camera({
       ...config,
+      ...cropOf(capture),
       ...(mediaType === 'video' ? { kind: 'video' as const } : photos),
     });
     checkCount(capture, 1);
@@ -69,7 +94,13 @@ export const pickImage = (choice: Choice): Promise<void> =>
     const { type, maxSize, uploadLimit, config, handleSelection } = choice;
     const options = type === 'photo' ? photos : { kind: type === 'video' ? type : ('any' as const) };
     const isMultiple = config?.multiple !== false;
-    const items = await picker.gallery({ ...options, multiple: true, maxFiles: uploadLimit, ...config });
+    const items = await picker.gallery({
+      ...options,
+      multiple: true,
+      maxFiles: uploadLimit,
+      ...config,
+      ...cropOf(choice),
+    });
     checkCount(choice, items.length);
     if (items.some(({ mime }) => !accepted[type].test(mime))) throw unsupported(type);
     const fitting = items.filter(item => !isTooLarge(item, maxSize));

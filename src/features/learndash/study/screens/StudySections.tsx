@@ -42,6 +42,10 @@ export function StudySections({ item, steps, stepsTitle, navigation }: Props) {
           values={[t('lesson:content'), t('lesson:materials')]}
           selectedIndex={tabIndex}
           onChange={({ nativeEvent }) => setTabIndex(nativeEvent.selectedSegmentIndex)}
+          fontStyle={global.textAlt}
+          activeFontStyle={global.textAltSemi}
+          backgroundColor={colors.bodyBg}
+          itemBgColor={colors.bodyFrontBg}
         />
         <View style={styles.tab}>{tabIndex === 0 ? steps : materialsList}</View>
       </View>
