@@ -38,7 +38,7 @@ import { TrackPlayerControllerMini } from '../audio/TrackPlayerControllerMini';
 import { openFromPage } from '../webViews/otherApps';
 import type { InSheet } from './PageHeader';
 import { PageView } from './PageView';
-import { usePageStack } from './usePageStack';
+import { type PageEntry, usePageStack } from './usePageStack';
 
 export interface PageProps {
   navigation: ScreenNavigation & { goBack(): void; canGoBack(): boolean; openDrawer?(): void };
@@ -112,33 +112,24 @@ export function PageScreen(props: PageProps) {
   const hasSitesMenu = useAppSelector(state => showMultisiteMenu(isFeatureEnabled(state)));
   const isLoading = useAppSelector(state => state.urls.loading);
   const urls = [props.url, item?.data?.link, getParam<string>('url', route)];
-  const { pages, top, open, leave, remove, move } = usePageStack(
+  const { pages, top, open, leave, remove, move, back } = usePageStack(
     urls.filter((url): url is string => Boolean(url)),
   );
   const [givenTitle] = useState(
     () => getParam<string>('title', route) ?? (item ? item.label : props.label) ?? '',
   );
   const [ownTitle, setOwnTitle] = useState(''); // what the first page calls itself
-  /** Of a page whose links replace it: the addresses it has shown before. */
-  const replaced = useRef<string[]>(null);
-  const [hasHistory, setHasHistory] = useState(false);
+  const isSingleView = useRef(false); // links replace the page that they stand in
+  const hasHistory = Boolean(pages[0]?.before.length);
   const isRoot = isMainNavigator(route);
 
   const refreshLink = () => link && void loadDeepLink(link);
   const refreshStaleLink = useEffectEvent(() => isStale && refreshLink());
   useEffect(() => void refreshStaleLink(), []);
 
-  const show = (url: string, id: number) => {
-    move(id, url);
-    setHasHistory(Boolean(replaced.current?.length));
-  };
-  const onNext = (url: string, page: { id: number; url: string }) => {
-    if (!replaced.current) return open(url);
-    replaced.current.push(page.url);
-    return show(url, page.id);
-  };
+  const onNext = (url: string, { id }: PageEntry) => (isSingleView.current ? move(id, url) : open(url));
 
-  const onLinkPress = async (url: string, page: { id: number; url: string }) => {
+  const onLinkPress = async (url: string, page: PageEntry) => {
     if (url === 'about:blank' || isRefused(url)) return;
     const isWeb = url.startsWith('http');
     const isOutside = isWeb && (item?.data?.open_external || shouldOpenInExternalBrowser(url));
@@ -147,7 +138,7 @@ export function PageScreen(props: PageProps) {
       await links.open(url).catch(() => onNext(url, page));
       return;
     }
-    if (!isWeb || replaced.current) return onNext(url, page);
+    if (!isWeb || isSingleView.current) return onNext(url, page);
     const isOfSite = isSameSite(url, serverUrl);
     try {
       const answer = attemptDeepLink(isOfSite)(null, url);
@@ -162,8 +153,7 @@ export function PageScreen(props: PageProps) {
   const goBack = (): boolean => {
     if (Date.now() - lastBack.current < calm) return true;
     lastBack.current = Date.now();
-    const before = replaced.current?.pop();
-    if (before !== undefined && top) show(before, top.id);
+    if (top?.before.length) back(top.id);
     else if (top && top !== pages[0]) leave(top.id);
     else if (navigation.canGoBack()) navigation.goBack();
     else return false;
@@ -173,16 +163,17 @@ export function PageScreen(props: PageProps) {
   const press = useEffectEvent(() => goBack());
   useEffect(() => (isFocused ? backKey.subscribe(() => press()) : undefined), [isFocused]);
 
-  const leaveView = (page: { id: number }) => {
-    if (page.id !== pages[0]?.id) leave(page.id);
+  const leaveView = (page: PageEntry) => {
+    if (page.before.length > 0) back(page.id);
+    else if (page.id !== pages[0]?.id) leave(page.id);
     else if (page.id === top?.id && isFocused && navigation.canGoBack()) navigation.goBack();
   };
-  const mayLoad = (req: LoadRequest, index: number, page: { id: number; url: string }): boolean =>
+  const mayLoad = (req: LoadRequest, isPageLoading: boolean, index: number, page: PageEntry): boolean =>
     getExternalCodeSetup().pageScreenHooksApi.shouldStartLoadWithRequest?.({
       index,
       req,
       event: null,
-      isLoading: false,
+      isLoading: isPageLoading,
       isFocused,
       currentUrl: page.url,
       nextUrl: req.url,
@@ -217,6 +208,7 @@ export function PageScreen(props: PageProps) {
           key={page.id}
           index={index}
           url={page.url}
+          step={page.before.length}
           fixedTitle={index === 0 && !hasHistory ? givenTitle : undefined}
           isLeaving={Boolean(page.isLeaving)}
           customJS={getParam<string>('customJS', route)}
@@ -228,11 +220,11 @@ export function PageScreen(props: PageProps) {
           onTitle={title => index === 0 && setOwnTitle(title)}
           onLeave={() => leaveView(page)}
           onLeft={() => remove(page.id)}
-          mayLoad={request => mayLoad(request, index, page)}
+          mayLoad={(request, isPageLoading) => mayLoad(request, isPageLoading, index, page)}
           onLinkPress={url => void onLinkPress(url, page)}
           onPdf={url => pages.every(each => each.url !== url) && open(url)}
           onSingleView={() => {
-            replaced.current ??= [];
+            isSingleView.current = true;
           }}
         />
       ))}

@@ -32,6 +32,7 @@ interface Props extends Pick<
   'url' | 'headerLeft' | 'accessHeader' | 'loadingDeepLink' | 'hideOpenExternalButton'
 > {
   index: number;
+  step: number; // another one for each page that it shows in the place of the last
   fixedTitle?: string;
   isLeaving: boolean;
   customJS?: string;
@@ -39,7 +40,7 @@ interface Props extends Pick<
   onTitle(title: string): void;
   onLeave(): void; // the page has nothing more to show
   onLeft(): void;
-  mayLoad(request: LoadRequest): boolean;
+  mayLoad(request: LoadRequest, isLoading: boolean): boolean;
   onLinkPress(url: string): void;
   onPdf(url: string): void;
   onSingleView(): void; // from now on this page follows links in its own place
@@ -90,7 +91,7 @@ function useSliding({ index, isLeaving, onLeft }: Pick<Props, 'index' | 'isLeavi
 
 /** One web page with its header. */
 export function PageView(props: Props) {
-  const { url, index, fixedTitle, customJS, screenProps } = props;
+  const { url, index, step, fixedTitle, customJS, screenProps } = props;
   const { global, colors } = useTheme();
   const hooks = getExternalCodeSetup().pageScreenHooksApi;
   const online = useAppSelector(state => state.network.online);
@@ -102,17 +103,18 @@ export function PageView(props: Props) {
   const page = useRef<WebViewHandle>(null);
   const [title, setTitle] = useState('');
   const [isLoaded, setLoaded] = useState(false);
+  const isLoading = useRef(false);
   const [pull, setPull] = useState<'on' | 'off' | 'forbidden'>('on');
-  const [shownUrl, setShownUrl] = useState(url);
+  const [shownStep, setShownStep] = useState(step);
   // A page that takes the place of another begins anew.
-  if (shownUrl !== url) {
-    setShownUrl(url);
+  if (shownStep !== step) {
+    setShownStep(step);
     setTitle('');
     setLoaded(false);
     setPull('on');
   }
   const moving = useSliding(props);
-  const files = usePageFiles(props.onLeave);
+  const files = usePageFiles(props.onLeave, step);
   const documentUrl = documentAt(url);
   const document = documentUrl ? { url: documentUrl, name: documentFilename(documentUrl) } : undefined;
 
@@ -140,7 +142,7 @@ export function PageView(props: Props) {
       case 'enable-pull-refresh':
         return setPull('on');
       case 'disable-pull-refresh':
-        return setPull('off');
+        return setPull(now => (now === 'forbidden' ? now : 'off'));
       case 'force-disable-pull-refresh':
         return setPull('forbidden');
     }
@@ -186,6 +188,7 @@ export function PageView(props: Props) {
         }
       >
         <AutoheightWebView
+          key={step} // forms may have led elsewhere, from where a link comes back to the same address
           webViewRef={page}
           source={source}
           scrollEnabled
@@ -205,12 +208,16 @@ export function PageView(props: Props) {
           )}
           userAgent={device.os === 'android' && url.includes('facebook') ? phoneOfSocialSites : undefined}
           onMessage={hear}
+          onLoadStart={() => {
+            isLoading.current = true;
+          }}
           onLoadEnd={() => {
+            isLoading.current = false;
             setLoaded(true);
             if (document) files.offer(document);
           }}
           onFileDownload={file => void files.fetchFile(file)}
-          onShouldStartLoadWithRequest={props.mayLoad}
+          onShouldStartLoadWithRequest={request => props.mayLoad(request, isLoading.current)}
           onLinkPress={props.onLinkPress}
           onNavigationStateChange={hooks.onNavigationStateChange ?? undefined}
           onScroll={({ nativeEvent }) => {

@@ -31,13 +31,15 @@ interface Wanted {
 type PageFile = Pick<WebFile, 'downloadUrl' | 'filename' | 'contentHeight'>;
 
 /** Files that a page shows or leads to. A page that was opened for a file alone leaves once that is settled. */
-export function usePageFiles(leavePage: () => void) {
+export function usePageFiles(leavePage: () => void, step: number) {
   const token = useAppSelector(state => state.auth.token);
   const [isBusy, setBusy] = useState(false);
-  const leave = useRef(leavePage);
+  const latest = useRef({ leavePage, step });
   useEffect(() => {
-    leave.current = leavePage;
+    latest.current = { leavePage, step };
   });
+  /** Not once the view shows another page. */
+  const leave = () => latest.current.step === step && latest.current.leavePage();
 
   const save = async ({ url, name }: Wanted) => {
     setBusy(true);
@@ -68,7 +70,7 @@ export function usePageFiles(leavePage: () => void) {
   };
   const fetchFile = async ({ downloadUrl: url, filename, contentHeight }: PageFile) => {
     const file = { url, name: documentFilename(filename.replace('.bin', '')) };
-    const settled = contentHeight === 0 ? () => leave.current() : undefined;
+    const settled = contentHeight === 0 ? leave : undefined;
     if (device.os === 'android') return offer(file, settled);
     if (isInExtensionList(file.name)) {
       setBusy(true);

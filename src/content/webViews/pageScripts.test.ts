@@ -54,7 +54,9 @@ describe('the script of the page screen', () => {
     opened.page.document.title = 'Document';
     // The sandbox of the tests has no page to go back to.
     jest.spyOn(opened.page.history, 'back').mockImplementation(() => undefined);
-    opened.run(composePageScript({ opener: 'sendMessageToRN("opener")', theme: 'sendMessageToRN("theme")' }));
+    opened.run(
+      composePageScript({ opener: 'sendMessageToRN("opener") // hello', theme: 'sendMessageToRN("theme")' }),
+    );
     return opened;
   };
   const openQuiet = (html?: string) => {

@@ -1,12 +1,13 @@
 import { scriptLiteral } from '@/platform/webView/script';
 
-// Builders of scripts for pages. A body is script text; it runs in the page and sees nothing of the app.
+// Builders of scripts for pages. A body is script text, and may end in a comment; it runs in the page and sees
+// nothing of the app.
 
 export const tryCatchBlock = (body: string, isLogged = true): string =>
-  `try { ${body} } catch (error) { ${isLogged ? 'console.log(error);' : ''} }`;
+  `try { ${body}\n} catch (error) { ${isLogged ? 'console.log(error);' : ''} }`;
 
 export const setTimeoutBlock = (body: string, delay = 0): string =>
-  `setTimeout(function () { ${body} }, ${delay});`;
+  `setTimeout(function () { ${body}\n}, ${delay});`;
 
 /** For customers' code. */
 export const callFunctionBlock = (code: string): string => `(${code})();`;

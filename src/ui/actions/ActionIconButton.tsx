@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
@@ -22,11 +23,18 @@ export function ActionIconButton<T>({ object, error, ...face }: Props<T>) {
   const dispatch = useAppDispatch();
   const stored = useAppSelector(state => button.getError?.(state));
   const [loading, startLoading] = useButtonLoading(button.label, error || stored);
-  const press = () => {
-    if (loading) return;
+  const run = () => {
     const result = button.doFunction?.(object);
     if (button.useDispatch !== false && result) dispatch(result as never);
     if (!button.isNavigation) startLoading();
+  };
+  const press = () => {
+    if (loading) return undefined;
+    if (!button.confirmationTitle) return run();
+    return dialogs.alert(button.confirmationTitle, button.confirmationContent, [
+      { text: t('common:cancel'), style: 'cancel' },
+      { text: t('common:confirm'), onPress: run },
+    ]);
   };
   return (
     <AppTouchableOpacity

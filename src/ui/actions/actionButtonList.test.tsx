@@ -46,3 +46,18 @@ test.each([
   await act(() => new Promise(resolve => setTimeout(resolve, 100)));
   expect(screen.getByText(t('common:close'))).toBeTruthy();
 });
+
+test('a round button with a question acts once that is answered', async () => {
+  const asking = { ...button('common:delete'), confirmationTitle: 'Leave the crew?' };
+  renderInApp(<ActionButtonList object={{}} actionButtons={[asking]} t={t} />);
+  done.length = 0;
+  for (const [answer, acted] of [
+    ['Cancel', []],
+    ['Confirm', ['common:delete']],
+  ] as const) {
+    fireEvent.click(screen.getByRole('button', { name: 'Delete' }));
+    expect(await screen.findByText('Leave the crew?')).toBeTruthy();
+    await act(async () => void fireEvent.click(screen.getByRole('button', { name: answer })));
+    expect(done).toEqual(acted);
+  }
+});

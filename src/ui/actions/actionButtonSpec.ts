@@ -27,6 +27,8 @@ export interface ActionButtonSpec<T = unknown> {
   isNavigation?: boolean;
   getError?(state: RootState): unknown;
   confirmMessage?: string;
+  confirmationTitle?: string; // a question before a round button acts, for customers' code
+  confirmationContent?: string;
   promptMessage?: string;
   promptDefaultValue?(object: T): string;
   onPressValidation?: { isValid?(object: T): boolean; errorTitle?: string; errorMessage?: string };

@@ -1,6 +1,7 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { shadeColor } from '@/common/colors';
 import { BARHEIGHT, barTextScale, HEADERHEIGHT } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import {
@@ -42,7 +43,6 @@ interface Props extends CoverProps {
   headerRightAuthWrapperProps?: ComponentProps<typeof Header>['headerRightAuthWrapperProps'];
 }
 
-const transparent = 'rgba(0, 0, 0, 0)';
 const titleFade = 20; // points before the end
 const titleWait = 500; // ms
 const titleTime = { duration: 300 }; // ms
@@ -59,12 +59,14 @@ function NavigationBar(props: Props & { range: number; hasCover: boolean }) {
     },
   );
   const { headerBg, headerIconColor, borderColor } = colors;
+  // On the way from a clear black a light bar would turn grey.
+  const clear = { ground: shadeColor(headerBg, 0), border: shadeColor(borderColor, 0) };
   const ground = useAnimatedStyle(() => {
     const closed = hasCover ? between(y.value, [0, range], [0, 1]) : 1;
     return {
-      backgroundColor: interpolateColor(closed, [0, 1], [transparent, headerBg]),
+      backgroundColor: interpolateColor(closed, [0, 1], [clear.ground, headerBg]),
       borderBottomWidth: closed * StyleSheet.hairlineWidth,
-      borderBottomColor: interpolateColor(closed, [0, 1], [transparent, borderColor]),
+      borderBottomColor: interpolateColor(closed, [0, 1], [clear.border, borderColor]),
     };
   });
   const appearing = useAnimatedStyle(() => ({
@@ -80,7 +82,7 @@ function NavigationBar(props: Props & { range: number; hasCover: boolean }) {
     underlayColor: headerBg,
   };
   const bar = isOverCover
-    ? { backgroundColor: transparent, borderBottomWidth: 0 }
+    ? { backgroundColor: 'transparent', borderBottomWidth: 0 }
     : {
         backgroundColor: headerBg,
         borderBottomWidth: StyleSheet.hairlineWidth,

@@ -95,8 +95,8 @@ export function SettingsList(props: Props) {
     <ListComponent {...props.scrollViewProps}>
       {props.ListHeaderComponent}
       <View style={props.contentContainerStyle}>
-        {emptyText && !loading && isEmpty && props.global ? (
-          <EmptyList global={props.global} emptyText={emptyText} online={Boolean(props.online)} />
+        {emptyText && !loading && isEmpty ? (
+          <EmptyList global={props.global ?? global} emptyText={emptyText} online={Boolean(props.online)} />
         ) : null}
         {groups.map((group, at) => (
           <Group key={at} group={group} list={list} style={props.listStyle} />
