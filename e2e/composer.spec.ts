@@ -325,3 +325,24 @@ test('what is begun for one place goes to no other, though a link leads away mea
     await expect(page.getByText('A bench for the south side').last()).toBeVisible();
   });
 });
+
+test('posts are written in the font of the site', async ({ page, site }) => {
+  const address = 'https://fonts.test/Harbour-Regular';
+  // The form of a font: the page has to ask for it, whatever it then draws.
+  const body = 'AAEAAAAP'.repeat(20);
+  await page.route(address, route =>
+    route.fulfill({ body, headers: { 'access-control-allow-origin': '*' } }),
+  );
+  await site.control.settings({
+    settings: {
+      branding: {
+        styles: { typography: { bodyText: { family: 'Harbour', scale: 100 } } },
+        fonts: { Harbour: [{ name: 'Harbour-Regular', ext: 'ttf', base64: address }] },
+      },
+    },
+  });
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const editor = await openComposer(page);
+  await expect(editor).toHaveCSS('font-family', 'Harbour-Regular, sans-serif');
+});

@@ -212,6 +212,7 @@ export function device(inside: Inside, { screen, language, textScale, isRtl: isM
     Phone: {
       isAutoRotateOn: async () => true,
       takeLastCrash: async () => null,
+      addFont: async () => {},
       hideInRunningApps: async (isHidden: boolean) => {
         isHiddenInRunningApps = isHidden;
       },

@@ -24,8 +24,11 @@ class Place extends SharedObject {
   }
 }
 class StoredFile extends Place {
-  write(text: string) {
-    fs.writeFileSync(this.path, text);
+  create() {
+    fs.writeFileSync(this.path, '');
+  }
+  write(content: string | Uint8Array) {
+    fs.writeFileSync(this.path, content);
   }
   async text() {
     return fs.readFileSync(this.path, 'utf8');

@@ -45,10 +45,23 @@ const locales: Readonly<Record<string, () => Promise<unknown>>> = {
   'zh-tw': () => import('dayjs/locale/zh-tw'),
 };
 
-const known = (code: string) => (Object.hasOwn(locales, code) ? locales[code] : undefined);
+/** What sites call otherwise than the kit. */
+const otherNames: Readonly<Record<string, string>> = {
+  no: 'nb',
+  nn: 'nb',
+  zh: 'zh-cn',
+  'zh-hans': 'zh-cn',
+  'zh-hant': 'zh-tw',
+};
+
+/** Names under which the kit may know a language, the most exact one first: "pt_BR" is pt-br, else pt. */
+export function dateLocalesOf(language: string): string[] {
+  const code = language.toLowerCase().replaceAll('_', '-');
+  return [code, code.slice(0, 2)].map(name => (Object.hasOwn(otherNames, name) ? otherNames[name]! : name));
+}
 
 /** Dates of the language read right from now on; without a connection for it they stay English. */
 export async function loadDateLocale(language: string): Promise<void> {
-  const code = language.toLowerCase().replace('_', '-');
-  await (known(code) ?? known(code.slice(0, 2)))?.().catch(() => undefined);
+  const code = dateLocalesOf(language).find(name => Object.hasOwn(locales, name));
+  if (code) await locales[code]?.().catch(() => undefined);
 }

@@ -19,7 +19,7 @@ const t = ((key: string) =>
 
 beforeAll(async () => {
   jest.useFakeTimers({ now, doNotFake: ['nextTick', 'setImmediate'] });
-  await Promise.all(['ar', 'de', 'fr', 'pt_BR', 'xx'].map(loadDateLocale));
+  await Promise.all(['ar', 'de', 'fr', 'pt_BR', 'no', 'zh-hans', 'zh-hant', 'xx'].map(loadDateLocale));
 });
 afterAll(() => jest.useRealTimers());
 
@@ -38,6 +38,11 @@ test.each<[what: string, result: () => unknown, expected: unknown]>([
   ],
   ['numbers', () => formatDate('en', false)(date), '03/05/2024'],
   ['long', () => formatDate('pt_BR', false, 'LL')(date), '5 de março de 2024'],
+  [
+    'languages that sites name otherwise',
+    () => ['no', 'zh-hans', 'zh-hant', 'zh_SG'].map(code => formatDate(code, false, 'MMMM', true)(date)),
+    ['mars', '三月', '三月', '三月'],
+  ],
   ['short month', () => formatDate('en', false, 'll')(date), 'Mar 5, 2024'],
   [
     'the first in French',

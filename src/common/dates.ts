@@ -3,6 +3,7 @@ import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import utc from 'dayjs/plugin/utc';
 
+import { dateLocalesOf } from './dateLocales';
 import type { Translate } from './text';
 
 dayjs.extend(utc);
@@ -48,8 +49,7 @@ function withSeconds(code: string) {
 
 /** "en_US" is en-us, or en when that has no patterns of its own; the last resort is English. */
 function localeOf(language: string | null | undefined): string {
-  const code = (language ?? '').toLowerCase().replace('_', '-');
-  const locale = [code, (language ?? '').slice(0, 2), 'en'].find(each => each in dayjs.Ls) ?? 'en';
+  const locale = dateLocalesOf(language ?? '').find(each => each in dayjs.Ls) ?? 'en';
   withSeconds(locale);
   return locale;
 }

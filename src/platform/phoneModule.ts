@@ -6,6 +6,7 @@ interface PhoneModule {
   hideInRunningApps(isHidden: boolean): Promise<void>;
   takeLastCrash(): Promise<string | null>;
   switchBundle(path: string | null): Promise<void>; // null: back to the bundle that the app shipped with
+  addFont(name: string, path: string): Promise<void>; // Android's alone
   unpack(archive: string, folder: string): Promise<void>; // a ZIP archive
 }
 

@@ -22,10 +22,10 @@ export const nativeExceptionHandler =
 export function getJsExceptionAlert() {
   let isShown = false;
   const { translations } = getStaticData();
-  const text = (key: string) => {
-    const name = `fxAppBuildTime.${key}`;
-    return translations[buildConfig.wp_default_language ?? 'en']?.[name] ?? translations.en_US?.[name] ?? '';
-  };
+  const language = buildConfig.wp_default_language ?? 'en'; // "fr_FR" has the texts of "fr"
+  const tables = [translations[language], translations[language.slice(0, 2)], translations.en_US];
+  const text = (key: string) =>
+    tables.map(table => table?.[`fxAppBuildTime.${key}`]).find(words => words !== undefined) ?? '';
   return (_error: unknown) => {
     if (isShown) return;
     isShown = true;

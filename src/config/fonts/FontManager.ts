@@ -28,6 +28,8 @@ export class FontManager {
   /** Holds data only while somebody works with it: fonts are large. */
   static fontData: FontData = {};
 
+  private static readers = 0;
+
   /** Points by which headers and buttons grow with the fonts in use. */
   static fontHeaderHeightAdjustments: Record<TypographyName, number> = {
     bodyText: 0,
@@ -52,6 +54,18 @@ export class FontManager {
       if (text) FontManager.fontData = JSON.parse(text) as FontData;
     } catch {
       // What was loaded before serves on.
+    }
+  }
+
+  /** For pages, which know nothing of the app's fonts: the data is there while `read` runs. */
+  static async withFontData<T>(read: () => T): Promise<T> {
+    FontManager.readers += 1;
+    try {
+      await FontManager.loadFontDataFromCache();
+      return read();
+    } finally {
+      FontManager.readers -= 1;
+      if (FontManager.readers === 0) FontManager.releaseFontData();
     }
   }
 

@@ -5,7 +5,7 @@ import type { DeviceLanguage } from '@/platform/languages/types';
 import { buildConfig } from '../build/buildConfig';
 import type { LanguageEntry } from '../build/types';
 import { StorageManager } from '../storage';
-import { i18nLanguageCodeMap, i18nLanguageCodeMapInverted } from './codes';
+import { i18nLanguageCodeMap, i18nLanguageCodeMapInverted, toI18nFormat } from './codes';
 
 /** Start of the keys under which language, direction and fonts are kept. */
 export const storagePrefix = () => (device.os === 'ios' ? buildConfig.bundleid : buildConfig.package_name);
@@ -34,8 +34,11 @@ class LanguageManager {
     Object.values(this.supportedLanguages).find(entry => entry.is_default)?.code ?? 'en';
 
   getDeviceLanguage(): string {
-    const candidates = languages.preferred().flatMap(candidatesOf);
-    return candidates.find(code => this.isLanguageSupported(code)) ?? 'en';
+    for (const candidate of languages.preferred().flatMap(candidatesOf)) {
+      const code = this.findSupported(candidate);
+      if (code) return code;
+    }
+    return 'en';
   }
 
   /** At the start: the stored one, else the phone's when the build offers it, else the default. */
@@ -76,12 +79,16 @@ class LanguageManager {
     return this.supportedLanguages;
   }
 
+  /** The build's own code for a language: WordPress writes "pt_BR" what phones call "pt-BR". */
+  findSupported(code?: string | null): string | undefined {
+    if (!code) return undefined;
+    const spell = (each: string) => toI18nFormat(each).toLowerCase();
+    const wanted = spell(code);
+    return Object.values(this.supportedLanguages).find(entry => spell(entry.code) === wanted)?.code;
+  }
+
   isLanguageSupported(code?: string | null): boolean {
-    const wanted = code?.toLowerCase();
-    return (
-      Boolean(wanted) &&
-      Object.values(this.supportedLanguages).some(entry => entry.code.toLowerCase() === wanted)
-    );
+    return this.findSupported(code) !== undefined;
   }
 }
 

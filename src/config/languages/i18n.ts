@@ -65,8 +65,7 @@ export async function changeLanguage(code: string): Promise<void> {
 export async function changeTranslations(tables: TranslationTables): Promise<true> {
   try {
     const manager = getLanguageManager();
-    const current = toStorageFormat(i18n.language);
-    const language = manager.isLanguageSupported(current) ? current : manager.getDefaultLanguage();
+    const language = manager.findSupported(toStorageFormat(i18n.language)) ?? manager.getDefaultLanguage();
     await initTranslations(language, tables);
     void changeLanguage(language);
     void manager.setLanguage(language);

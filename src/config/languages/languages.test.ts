@@ -66,6 +66,8 @@ describe('the member’s language', () => {
     [['en', 'zh-hans'], ['zh-Hans-SG'], 'zh-hans'],
     [['en', 'nb'], ['no'], 'nb'],
     [['en', 'no'], ['nb-NO'], 'no'],
+    [['ar', 'en_US'], ['en-US'], 'en_US'],
+    [['en', 'pt_BR'], ['pt-BR'], 'pt_BR'],
     [['en', 'de', 'fr'], ['sv', 'fr', 'de'], 'fr'],
     [['ar', 'fr'], ['sv'], 'ar'],
     [['ar', 'fr'], [], 'ar'],
@@ -201,6 +203,15 @@ describe('texts', () => {
     await initI18n('en');
     await changeLanguage(language);
     expect(t('messages:memberTyping', { name })).toBe(line);
+  });
+
+  // Codes of WordPress itself among them, and some that the engine writes otherwise.
+  test.each(['nb', 'no', 'pt_BR', 'pt-br', 'zh_CN', 'en_US'])('%s outlives the site’s texts', async code => {
+    offer('ar', code);
+    await manager.setLanguage(code);
+    await initLanguage();
+    await changeTranslations(staticTranslations);
+    expect(await manager.getCurrentLanguage()).toBe(code);
   });
 
   test('a language that isn’t offered gives way to the default', async () => {

@@ -1,15 +1,11 @@
 import { FontManager } from '@/config/fonts/FontManager';
 import { defaultFamilyCheck } from '@/config/fonts/typographies';
-import { device } from '@/platform/device';
 
 const textElements =
   'body, div, span, p, pre, ul, ol, li, meta, a, input, h1, h2, h3, h4, h5, h6, strong, em, i';
 
-/** A page takes the font from the app on Android, and gets it along on iOS. */
-const sourceOf = (name: string, data: string) =>
-  device.os === 'android'
-    ? `local("${name}"), url("file:///android_asset/fonts/${name}.ttf") format("trueType")`
-    : `url("data:font/otf;charset=utf-8;base64,${data}") format("trueType")`;
+/** A page gets the font along: it finds none of those that the app has loaded. */
+const sourceOf = (data: string) => `url("data:font/otf;charset=utf-8;base64,${data}") format("trueType")`;
 
 function facesOf(family: string) {
   const wanted = defaultFamilyCheck(family.replace(/\s/g, '')) ?? '';
@@ -17,7 +13,7 @@ function facesOf(family: string) {
   return {
     names: faces.length > 0 ? faces.map(([name]) => name).join(',') : wanted,
     css: faces
-      .map(([name, data]) => `@font-face { font-family: "${name}"; src: ${sourceOf(name, data)}; }`)
+      .map(([name, data]) => `@font-face { font-family: "${name}"; src: ${sourceOf(data)}; }`)
       .join('\n'),
   };
 }

@@ -206,6 +206,14 @@ describe('fonts of the branding', () => {
     ]);
   });
 
+  test('several pages at once get the data, which then goes', async () => {
+    await new FontManager().cacheFontData({ Lato: 'BBB' });
+    const read = () => FontManager.withFontData(() => generateAssetsCustomFonts('Lato')[0]?.css);
+    const sheets = await Promise.all([read(), read()]);
+    expect(sheets).toEqual(Array(2).fill(expect.stringContaining('base64,BBB')));
+    expect(FontManager.fontData).toEqual({});
+  });
+
   test.each([
     { family: 'Open Sans', rule: 'font-family: OpenSans,sans-serif !important' },
     { family: 'Default', rule: 'font-family: sans-serif !important' },

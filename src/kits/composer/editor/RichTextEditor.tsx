@@ -1,6 +1,7 @@
 import { type Ref, useCallback, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { FontManager } from '@/config/fonts/FontManager';
 import { barTextScale } from '@/config/theme/dimensions';
 import { generateAssetsCustomFonts } from '@/content/webViews/fontCss';
 import { webTextScale } from '@/content/webViews/textScale';
@@ -47,6 +48,14 @@ interface Props {
 export const hintInOneLine =
   '.ql-editor.ql-blank::before { white-space: nowrap; overflow: hidden; text-overflow: ellipsis; }';
 
+const textParts = 'body, .ql-container, .ql-editor, p, table';
+
+/** The site's font is large: it follows the page, which can be written in without. */
+async function addFont({ addCss }: EditorHandle, family: string) {
+  const [font] = await FontManager.withFontData(() => generateAssetsCustomFonts(family));
+  if (font?.css) addCss(`${font.css} ${textParts} { font-family: ${font.name}, sans-serif; }`);
+}
+
 /** The site's look inside the page. */
 function usePageCss({ theme = {}, css = '' }: Props): string {
   const { colors, typography, htmlStylesCss, calcFontSize } = useTheme();
@@ -54,16 +63,10 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
   const { background = colors.bodyFrontBg, color = colors.textColor } = theme;
   const placeholder = theme.placeholder ?? colors.placeholderColor;
   return useMemo(() => {
-    const isOwn = family !== 'Default';
-    const font = isOwn ? `"${family}", sans-serif` : 'sans-serif';
+    const font = family === 'Default' ? 'sans-serif' : `"${family}", sans-serif`;
     return [
-      isOwn
-        ? generateAssetsCustomFonts(family)
-            .map(face => face.css)
-            .join('')
-        : '',
       htmlStylesCss,
-      `body, .ql-container, .ql-editor, p, table { font-size: ${calcFontSize(16) * webTextScale()}px; font-family: ${font};
+      `${textParts} { font-size: ${calcFontSize(16) * webTextScale()}px; font-family: ${font};
         color: ${color}; background: ${background}; text-align: start; margin: 0; padding: 0; }
       .ql-editor { padding: 0; overflow: hidden; }
       .ql-editor.ql-blank { display: grid; align-content: start; }
@@ -106,7 +109,8 @@ export function RichTextEditor(props: Props) {
   const latest = useLatest(props);
   const { setText, setDimensions, dimensions } = useRichText(initialHtml);
   const css = usePageCss(props);
-  const { global, colors } = useTheme();
+  const { global, colors, typography } = useTheme();
+  const family = useLatest(typography.bodyText?.family ?? 'Default');
   const hintColor = props.theme?.placeholder ?? colors.placeholderColor;
   // Until the page has loaded, phones draw the view white.
   const backgroundColor = props.theme?.background ?? colors.bodyFrontBg;
@@ -134,6 +138,7 @@ export function RichTextEditor(props: Props) {
       // The phone had ended the page, which begins again with its first text.
       if (written.current !== undefined) handle.setHtml(written.current);
       setReady(true);
+      if (family.current !== 'Default') void addFont(handle, family.current);
     });
     handle.on('html-change', change => {
       written.current = change.html;
@@ -154,7 +159,7 @@ export function RichTextEditor(props: Props) {
       latest.current.onBlur?.();
     });
     return () => release?.();
-  }, [handle, setText, setDimensions, latest]);
+  }, [handle, setText, setDimensions, latest, family]);
 
   const isWished = Boolean(autoFocus) && editable !== false;
   useEffect(() => {

@@ -56,6 +56,7 @@ export function createEditorHandle(wake: () => void) {
     enable: (isEnabled = true) => void call('enable', isEnabled),
     disable: () => void call('enable', false),
     update: tell('update'),
+    addCss: tell('addCss'),
     on(event, handler) {
       const all = handlers.get(event) ?? new Set<Handler>();
       handlers.set(event, all.add(handler));

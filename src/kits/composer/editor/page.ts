@@ -127,6 +127,9 @@ const pageScript = `
       hasFocus: function () { return quill.hasFocus(); },
       enable: function (isEnabled) { quill.enable(isEnabled !== false); },
       update: function () { quill.update(); },
+      addCss: function (css) {
+        document.head.appendChild(document.createElement('style')).textContent = css;
+      },
     };
     window.editorCall = function (id, name, values) {
       var answer = calls[name].apply(null, values);

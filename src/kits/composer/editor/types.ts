@@ -48,6 +48,7 @@ export interface EditorHandle {
   enable(isEnabled?: boolean): void;
   disable(): void;
   update(): void;
+  addCss(css: string): void;
   on<K extends keyof EditorEvents>(event: K, handler: (data: EditorEvents[K]) => void): void;
   off<K extends keyof EditorEvents>(event: K, handler: (data: EditorEvents[K]) => void): void;
 }

@@ -1,6 +1,8 @@
 package app.member.phone
 
+import android.graphics.Typeface
 import android.provider.Settings
+import com.facebook.react.common.assets.ReactFontManager
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
@@ -31,6 +33,10 @@ class PhoneModule : Module() {
 
     AsyncFunction("switchBundle") { path: String? ->
       SwitchedBundle.set(context, path)
+    }
+
+    AsyncFunction("addFont") { name: String, path: String ->
+      ReactFontManager.getInstance().addCustomFont(name, Typeface.createFromFile(path))
     }
 
     AsyncFunction("unpack") { archive: String, folder: String ->
