@@ -49,14 +49,14 @@ export interface GroupRecord extends ReportFlags {
   forum?: number;
   course_ids?: number[];
   types?: string[];
-  group_type_label?: string;
+  group_type_label?: PlainText;
   group_type?: PhpObject<{ types?: string[]; member_type_join?: { name: string; selected: boolean }[] }>;
   _embedded?: { user?: MemberRecord[]; forum?: ForumRecord[] };
 }
 
 export interface GroupTypeRecord {
   name: string;
-  labels: { name: string };
+  labels: { name: PlainText };
   enable_filter?: TextFlag;
   enable_remove?: TextFlag;
 }

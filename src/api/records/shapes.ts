@@ -26,7 +26,7 @@ RankBadgeRecord: 17 rank; t image
 AchievementBadgeRecord: 18[] achievement; t image
 18: tp! title; t thumbnail_url
 19: ImageSizes avatar; t mention_name user_email
-GroupRecord: t report_button_text report_type status link last_activity cover_url group_type_label; n! id; t! name; RenderedText description; n creator_id parent_id subscribed_id forum; n[] subgroups_id course_ids; s members_count; AvatarUrls avatar_urls; 20[] admins; tp role plural_role; 21 loggedin_user_permissions; t[] types; e/22 group_type; 24 _embedded
+GroupRecord: t report_button_text report_type status link last_activity cover_url; n! id; t! name; RenderedText description; n creator_id parent_id subscribed_id forum; n[] subgroups_id course_ids; s members_count; AvatarUrls avatar_urls; 20[] admins; tp role plural_role group_type_label; 21 loggedin_user_permissions; t[] types; e/22 group_type; 24 _embedded
 RenderedText: t! rendered; t raw
 20: t! fullname; ImageSizes avatar
 21: 

@@ -65,7 +65,7 @@ ReplyRecord: t report_button_text report_type short_content preview_data link_em
 167: n! id
 168: n! id
 GroupTypeRecord: t! name; 169! labels
-169: t! name
+169: tp! name
 170: NavTabRecord[]! tabs
 NavTabRecord: t! id; tp! title; t link; 171[] children
 171: t! id; tp title; t link

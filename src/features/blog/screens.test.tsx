@@ -4,7 +4,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import type { ComponentType } from 'react';
+import type { ComponentProps, ComponentType } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import type { Store } from 'redux';
@@ -12,9 +12,11 @@ import type { Store } from 'redux';
 import { blogComment } from '@/kits/comments/commentActions';
 import { PlatformRoot } from '@/platform/dialogs';
 import { createMemberStore } from '@/testing/memberStore';
+import { FilterSheetHost } from '@/ui/filters/FilterSheetHost';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
 import { BlogReplyScreen } from './comments/BlogReplyScreen';
+import { BlogScreen } from './list/BlogScreen';
 import { ProfileBlog } from './list/ProfileBlog';
 import { register } from './register';
 
@@ -52,6 +54,35 @@ test('a member’s articles stand below four tabs', async () => {
   expect(screen.queryByText('The lighthouse opens again')).toBeNull();
   fireEvent.click(screen.getByText('Drafts'));
   expect(await screen.findByText('An oar from a plank in two days')).toBeTruthy();
+});
+
+test('after a search that was also filtered for a while, the news stand in their order', async () => {
+  await open(
+    (props: ComponentProps<typeof BlogScreen>) => (
+      <FilterSheetHost>
+        <BlogScreen {...props} />
+      </FilterSheetHost>
+    ),
+    () => ({}),
+  );
+  const newest = ['How the old ferry came home', 'The lighthouse opens again'];
+  const titles = () => screen.queryAllByText(/ferry|lighthouse/).map(({ textContent }) => textContent);
+  await waitFor(() => expect(titles().slice(0, 2)).toEqual(newest));
+  const field = screen.getByPlaceholderText('Search');
+  const search = (value: string) => {
+    fireEvent.focus(field);
+    fireEvent.change(field, { target: { value } });
+  };
+  search('ferry');
+  await waitFor(() => expect(titles()).toEqual([newest[0], 'The ferry’s winter times']));
+  fireEvent.blur(field);
+  fireEvent.click(screen.getByText('All categories'));
+  fireEvent.click(await screen.findByRole('checkbox', { name: 'Music' }));
+  await waitFor(() => expect(titles()).toEqual([]));
+  fireEvent.click(screen.getByRole('checkbox', { name: 'All categories' }));
+  await waitFor(() => expect(titles()).toHaveLength(2));
+  search('');
+  await waitFor(() => expect(titles().slice(0, 2)).toEqual(newest));
 });
 
 test('a comment on a page of its own closes it only when it has been sent', async () => {

@@ -8,6 +8,7 @@ import { renderInApp } from '@/testing/renderInApp';
 
 import { Filter, type FilteredListProps } from './Filter';
 import { FilterSheetHost } from './FilterSheetHost';
+import { SubFilterList } from './SubFilterList';
 
 const Stack = createStackNavigator();
 
@@ -89,4 +90,21 @@ test('without other choices the main filters stand in a row; a tab that is asked
   draw();
   await rest(0);
   expect(loads.at(-1)).toBe('all');
+});
+
+test('two categories picked in one breath are both chosen', async () => {
+  const picked: unknown[] = [];
+  const options = [5, 7].map(value => ({ value, label: `Category ${value}` }));
+  renderInApp(
+    <SubFilterList
+      selectValue
+      filters={options}
+      filterName="categories"
+      selectedFilter=""
+      filterClickCallBack={value => picked.push(value)} // the owner has not drawn the choice yet
+    />,
+  );
+  fireEvent.click(screen.getByText('Category 5'));
+  await pick('Category 7');
+  expect(picked).toEqual(['5', '5,7']);
 });

@@ -64,9 +64,15 @@ export function SubFilterList(props: Props) {
     if (!isCategories) return value === selectedFilter;
     return hasValue(value) ? ids.includes(String(value)) : ids.length === 0;
   };
+  // Of two quick taps the second comes before the first one's choice has been drawn.
+  const chosen = useRef(selectedFilter);
+  useEffect(() => {
+    chosen.current = selectedFilter;
+  }, [selectedFilter]);
   const pick = (option: SubFilterOption) => {
-    const picked = isCategories ? pickCategory(selectedFilter, option, filters) : option;
+    const picked = isCategories ? pickCategory(chosen.current, option, filters) : option;
     if (!picked) return;
+    chosen.current = picked.value;
     if (props.selectValue) props.filterClickCallBack(picked.value);
     else props.filterClickCallBack(picked);
   };

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import type { List } from 'immutable';
 import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
@@ -103,13 +104,16 @@ function useSnapshot({ snapshot, activeSubFilters, fetchRequest }: Props) {
   const { setCallbackProps } = useFilterBottomSheet();
   const open = useCallback(() => {
     const { snapshot: now } = latest.current;
-    if (!now?.isKept) now?.open();
+    // What a search has found is not what the list began with.
+    if (!now?.isKept && !isSearching.current) now?.open();
   }, [latest]);
   const searchClosed = useCallback(() => {
     const { snapshot: now, count: active, isSheetOpen: isChoosing } = latest.current;
     if (now?.isKept && active === 0 && !isChoosing) now.close();
   }, [latest]);
+  const isFocused = useIsFocused();
   useEffect(() => {
+    if (!isFocused) return; // the sheet is another list's now
     setCallbackProps?.({
       bottomSheetOpenCallback() {
         setSheetOpen(true);
@@ -121,7 +125,7 @@ function useSnapshot({ snapshot, activeSubFilters, fetchRequest }: Props) {
         if (!isBySelection && now?.isKept && active === 0 && !isSearching.current) now.close();
       },
     });
-  }, [setCallbackProps, open, latest]);
+  }, [isFocused, setCallbackProps, open, latest]);
   const ask = useCallback<FetchRequest>(
     (filter, params, refresh, searchTerm) => {
       isSearching.current = searchTerm !== '';
