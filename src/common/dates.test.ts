@@ -54,6 +54,7 @@ test.each<[what: string, result: () => unknown, expected: unknown]>([
   ['no pattern', () => Date.parse(formatDate('en', false, '')(date)), Date.parse(`${date}Z`)],
   ['no date', () => formatDate('en', false)('soon'), 'soon'],
   ['never', () => formatDate('en')('0000-00-00 00:00:00'), ''],
+  ['no date', () => formatDate('en')(undefined as never), ''],
   ['localized, no date', () => getLocalizedDateFormatter('en')('soon', 'fromNow'), ''],
   ['localized pattern', () => getLocalizedDateFormatter('de')(now, 'format', 'MMMM'), 'März'],
   [

@@ -54,8 +54,8 @@ function localeOf(language: string | null | undefined): string {
   return locale;
 }
 
-/** What WordPress stores where nothing has happened yet. */
-const isNever = (date: DateValue) => String(date).startsWith('0000-');
+/** What WordPress stores where nothing has happened yet. No date at all would be read as now. */
+const isNever = (date: DateValue | null | undefined) => String(date ?? '0000-').startsWith('0000-');
 
 const clockError = 60_000; // ms
 

@@ -36,6 +36,12 @@ test.each<[what: string, result: unknown, expected: unknown]>([
   ['title that is a number', titleTrim(7), '7'],
   ['title that is a record', titleTrim({}), ''],
   ['powers without their HTML', stripHTMLTags('<p>10<sup>-2</sup> m, 1<sup>st</sup></p>'), '10⁻² m, 1st'],
+  [
+    'lines without their HTML',
+    stripHTMLTags('<div><p>Hello <b>B</b>en.</p><p>How<br>are</p> <ul><li>you?</li></ul></div>'),
+    'Hello Ben. How are you?',
+  ],
+  ['preview of paragraphs', shortContent('<p>Tom</p><p>&amp; Jo</p>'), 'Tom & Jo'],
   ['preview of no text', shortContent(7), ''],
   ['preview without limit', shortContent('<p>Tom &amp; <b>Jo</b></p> '), 'Tom & Jo'],
   ['preview that completes a word', shortContent(long, 30), 'A walk along the river in the early...'],

@@ -67,9 +67,22 @@ export const displayUserName = (name: string | null | undefined): string =>
 // A "<" ends every try, also inside quotes, where sites write it as a reference: else a text of many "<" would
 // take a time that grows with its square.
 const tags = /<(?:[^<>=]|='[^'<]*'|="[^"<]*"|=(?!["']))*>/g;
+const simpleTags = /<[^<>]+>/g;
+
+const ofLines =
+  /^<\/?(?:[bh]r|p|div|li|[uod]l|d[td]|h[1-6]|blockquote|pre|table|t[rdh]|figure|figcaption)\b/i;
+const edge = '\uffff'; // no character
+
+/** What stood in lines of its own stays apart: "Hello Ben.</p><p>How" has no blank. */
+function withoutTags(html: string, each: RegExp): string {
+  const text = withPowers(html).replace(each, tag => (ofLines.test(tag) ? edge : ''));
+  return text.replace(/\uffff+/g, (run, at: number) =>
+    /\S/.test(text.charAt(at - 1)) && /\S/.test(text.charAt(at + run.length)) ? ' ' : '',
+  );
+}
 
 /** Tags go, also those with ">" inside a quoted attribute. */
-export const stripHTMLTags = (text: string): string => withPowers(text).replace(tags, '');
+export const stripHTMLTags = (text: string): string => withoutTags(text, tags);
 
 /** Quotes keep their text; the paragraph directly inside them goes, its attributes move to the quote. */
 export const stripPTagFromBlockQuote = (html = ''): string =>
@@ -97,9 +110,7 @@ export const limitCharacterUpto = (text: string, length: number, isMarked?: bool
 /** A preview in plain text; a word cut at the limit is completed, up to a half of the limit or 50 characters. */
 export function shortContent(value: unknown, limit?: number): string {
   if (typeof value !== 'string') return '';
-  const text = withPowers(value)
-    .replace(/<[^<>]+>/g, '')
-    .trim();
+  const text = withoutTags(value, simpleTags).trim();
   if (!limit || text.length <= limit) return decodeHtmlEntities(text);
   const head = text.slice(0, limit);
   const extra = Math.floor(Math.min(limit / 2, 50));

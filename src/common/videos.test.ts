@@ -8,7 +8,13 @@ test.each<[what: string, text: string | undefined, expected: VideoInfo]>([
     'https://www.youtube.com/watch?list=PL1&v=dQw4w9WgXcQ',
     { provider: 'youtube', id: 'dQw4w9WgXcQ' },
   ],
+  [
+    'address as sites escape it',
+    'https://www.youtube.com/watch?app=desktop&#038;v=dQw4w9WgXcQ',
+    { provider: 'youtube', id: 'dQw4w9WgXcQ' },
+  ],
   ['short link', 'https://youtu.be/dQw4w9WgXcQ?t=3', { provider: 'youtube', id: 'dQw4w9WgXcQ' }],
+  ['address as people type it', ' youtu.be/dQw4w9WgXcQ', { provider: 'youtube', id: 'dQw4w9WgXcQ' }],
   ['playlist', 'https://www.youtube.com/playlist?list=PL1', { provider: 'youtube' }],
   ['Vimeo page', 'https://vimeo.com/channels/staff/76979871', { provider: 'vimeo', id: '76979871' }],
   [

@@ -11,17 +11,17 @@ const fileEndings = ['mp4', 'webm', 'ogg', 'mov', 'm4v', 'm3u8'];
 const services: readonly [provider: string, address: RegExp, ...ids: RegExp[]][] = [
   [
     'youtube',
-    /^(?:https?:)?\/\/(?:[\w-]+\.)*(?:youtube(?:-nocookie)?\.com|youtu\.be)\//i,
-    /(?:youtu\.be\/|\/embed\/(?!videoseries)|\/shorts\/|\/live\/|\/v\/|[?&]v=)([\w-]{11})/,
+    /^\s*(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*(?:youtube(?:-nocookie)?\.com|youtu\.be)\//i,
+    /(?:youtu\.be\/|\/embed\/(?!videoseries)|\/shorts\/|\/live\/|\/v\/|[?&;]v=)([\w-]{11})/, // sites also write "&#038;v="
   ],
   [
     'vimeo',
-    /^(?:https?:)?\/\/(?:[\w-]+\.)*vimeo\.com\//i,
+    /^\s*(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*vimeo\.com\//i,
     /(?:\/video\/|\/channels\/[^/]+\/|\/groups\/[^/]+\/videos\/|\/album\/\d+\/video\/|vimeo\.com\/)(\d+)/i,
   ],
   [
     'wistia',
-    /^(?:https?:)?\/\/(?:[\w-]+\.)*wistia\.(?:com|net)\/|[?&]wvideo=/i,
+    /^\s*(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*wistia\.(?:com|net)\/|[?&]wvideo=/i,
     /(?:\/(?:medias|iframe)\/|[?&]wvideo=)(\w+)/i,
   ],
   ['dailymotion', /\/\/(?:[\w-]+\.)*(?:dailymotion\.com|dai\.ly)\//i, /(?:video\/|dai\.ly\/)(\w+)/],
@@ -44,7 +44,7 @@ const endingOf = (text: string) => /\.(\w+)(?:[?#][^.]*)?$/.exec(text)?.[1]?.toL
 
 /** The ending may stand in the path, with a key full of dots behind it, or in the query: "?file=a.mp4". */
 const isVideoFile = (text: string) =>
-  [text.split(/[?#]/)[0] ?? '', text].some(each => fileEndings.includes(endingOf(each) ?? ''));
+  [text.split(/[?#]/)[0] ?? '', text].some(each => fileEndings.includes(endingOf(each.trim()) ?? ''));
 
 function read(text: string): VideoInfo {
   const address = text.includes('iframe') ? (/<iframe[^<>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text) : text;

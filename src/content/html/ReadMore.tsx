@@ -2,7 +2,7 @@ import { type ComponentType, type ReactNode, useEffect, useMemo, useState } from
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { truncateHtml } from '@/common/html';
-import { stripHTMLTags, type Translate } from '@/common/text';
+import { decodeHtmlEntities, stripHTMLTags, type Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { motion } from '@/platform/motion';
 import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
@@ -51,7 +51,8 @@ function limitOf(content: string, size: number): number {
 
 export function isShort(content: string, size: number): boolean {
   const limit = limitOf(content, size);
-  return content.length < limit || (content.length > limit && stripHTMLTags(content).length < limit);
+  if (content.length <= limit) return content.length < limit;
+  return decodeHtmlEntities(stripHTMLTags(content)).length < limit; // counted as the preview counts: "&#8217;" is one
 }
 
 const isPictureApart = (node: HtmlNode) =>

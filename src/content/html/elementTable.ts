@@ -65,7 +65,7 @@ export const usualStyles: Readonly<Record<string, HtmlStyle>> = {
   samp: code,
   small,
   strike: struck,
-  strong: { ...bold, whiteSpace: 'pre' },
+  strong: bold,
   sub: small,
   sup: small,
   th: bold,

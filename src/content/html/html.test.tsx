@@ -34,8 +34,8 @@ const lines = (container: Element) =>
 test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
   {
     what: 'blanks and line ends of the markup count once',
-    html: '\n<p>\n  One   <b> two</b>\n three </p>\n\n<p> four</p>\n',
-    shown: ['One two three', 'four'],
+    html: '\n<p>\n  One   <b> two</b>\n three </p>\n\n<p> four<strong> and\n  five </strong>six</p>\n',
+    shown: ['One two three', 'four and five six'],
   },
   {
     what: 'a break begins a line, but none at the end',
@@ -322,6 +322,16 @@ describe('embedded media', () => {
     frameOf(`<iframe src="${src}"></iframe>`);
     const frame = await screen.findByTitle<HTMLIFrameElement>('Video');
     expect(frame.srcdoc).toContain(shown);
+  });
+
+  test.each([
+    { width: '100%', shown: '300px' },
+    { width: '50%', shown: '150px' },
+    { width: '200', shown: '200px' },
+  ])('a frame of width $width', ({ width, shown }) => {
+    const html = `<iframe src="https://maps.example/harbour" width="${width}" height="90"></iframe>`;
+    const box = frameOf(html).querySelector<HTMLElement>('[style*="height: 90px"]');
+    expect(box?.style.width).toBe(shown);
   });
 
   test('frames without an address, other kinds of files and other screens show nothing', () => {

@@ -1,4 +1,4 @@
-import { getMimeType } from '@/common/files';
+import { documentFilename, getMimeType } from '@/common/files';
 import { escapeAttribute } from '@/platform/webView/script';
 
 import { videoHeight } from './domTempering';
@@ -29,12 +29,14 @@ export interface PageLook {
 
 const lengthOf = (length: number | string) => (typeof length === 'number' ? `${length}px` : length);
 
-const page = (css: string, body: string) =>
-  `<!DOCTYPE html><html><head>${viewport}</head><body style="${escapeAttribute(css)}">${body}</body></html>`;
+/** By itself in a page's place, the file gives it its title. */
+const page = (src: string, css: string, body: string) =>
+  `<!DOCTYPE html><html><head>${viewport}<title>${escapeAttribute(documentFilename(src))}</title></head><body style="${escapeAttribute(css)}">${body}</body></html>`;
 
 function audioPage(src: string, type: string, { backgroundColor, width = '100%' }: PageLook) {
   const source = `<source src="${escapeAttribute(src)}" type="${type}">`;
   return page(
+    src,
     `background-color: ${backgroundColor}; width: ${lengthOf(width)}; margin: 0; padding: 0;`,
     `<audio controls preload="auto" controlslist="nodownload" style="width: 100%; height: 55px;">${source}` +
       'Your browser does not support the audio element.</audio>',
@@ -55,6 +57,7 @@ document.addEventListener('DOMContentLoaded', function () {
 function videoPage(src: string, { backgroundColor, width }: PageLook & { width: number }) {
   const address = escapeAttribute(src);
   return page(
+    src,
     `background-color: ${backgroundColor}; width: ${width}px; height: ${videoHeight(width)}px; margin: 0; padding: 0;`,
     `<video controls preload="metadata" poster="${address}" width="100%" height="100%" playsinline ` +
       'webkit-playsinline x5-playsinline x5-video-player-type="h5">' +

@@ -58,6 +58,7 @@ describe('read more', () => {
     { what: 'shorter than the limit', content: 'a'.repeat(299), label: false },
     { what: 'as long as the limit', content: 'a'.repeat(300), label: true },
     { what: 'long by its markup alone', content: `<p class="${words(70)}">a</p>`, label: false },
+    { what: 'long by the way its signs are written', content: `${'&#8217;'.repeat(299)}`, label: false },
     { what: 'long by the preview of a link', content: `a${card}`, label: false },
     { what: 'longer than that preview', content: `${card}${words(70)}`, label: true },
     { what: 'asked for as a whole', content: words(90), props: { renderFullContent: true }, label: false },

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { getVideoInfo } from '@/common/videos';
@@ -9,6 +9,7 @@ import { siteMedia } from '@/ui/images/siteMedia';
 import { providerPage } from './providerPages';
 import { ProviderVideo } from './ProviderVideo';
 import type { AppVideoProps } from './types';
+import { usualRatio, useFrame } from './useFrame';
 import { usePosterOfCopy } from './usePosterOfCopy';
 import { VideoPlayer } from './VideoPlayer';
 
@@ -18,10 +19,12 @@ const fileProvider = 'customVideoType'; // a plain file, no service's page
 const addressIn = (text: string) => /<[a-z][^<>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text;
 
 function VideoFile(props: AppVideoProps) {
-  const { url, id, width, poster, autoPlay, loop, muted, videoCallback } = props;
+  const { url, id, width, poster, autoPlay, controls, loop, muted, videoCallback } = props;
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url);
   const { uri, headers } = siteMedia(url, { token, serverUrl });
+  const [ratio, setRatio] = useState(usualRatio);
+  const frame = useFrame(width, ratio);
   return (
     <VideoPlayer
       id={id}
@@ -29,8 +32,12 @@ function VideoFile(props: AppVideoProps) {
       autoPlay={autoPlay}
       loop={loop}
       muted={muted}
+      hasBar={controls}
       onLoadStart={props.onLoadStart}
-      onLoadEnd={props.onLoadEnd}
+      onLoadEnd={video => {
+        if (video.height > video.width) setRatio(video.width / video.height);
+        props.onLoadEnd?.();
+      }}
       onPlaying={isPlaying => {
         videoCallback?.({ nativeEvent: { data: isPlaying ? 'PLAYING' : 'PAUSED' } });
         if (isPlaying) props.onPlay?.();
@@ -39,7 +46,7 @@ function VideoFile(props: AppVideoProps) {
       headers={headers}
       isStream={/\.m3u8(\?|#|$)/i.test(url)}
       poster={poster}
-      style={[styles.file, { width }]}
+      style={[styles.file, frame]}
     />
   );
 }
@@ -66,5 +73,5 @@ function Video(props: AppVideoProps) {
 export const AppVideo = (props: AppVideoProps) => <Video key={props.url} {...props} />;
 
 const styles = StyleSheet.create({
-  file: { maxWidth: '100%', aspectRatio: 16 / 9, borderRadius: 10 },
+  file: { borderRadius: 10 },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { getLinkFromUrl, type VideoInfo } from '@/common/videos';
@@ -17,15 +17,13 @@ import { Icon } from '@/ui/icons/Icon';
 import { useMediaTurn } from '../useMediaTurn';
 import type { ProviderPage } from './providerPages';
 import { type AppVideoProps, isVideoState, type VideoState } from './types';
+import { usualRatio, useFrame } from './useFrame';
 import { getVimeoEmbedData } from './vimeoEmbed';
 
 interface Props extends AppVideoProps {
   info: VideoInfo;
   page: ProviderPage;
 }
-
-const usualRatio = 16 / 9;
-const mostOfScreen = 0.75; // of its height: upright films leave room for what stands around them
 
 /** Vimeo tells the shape of a video beforehand; the others fit theirs into the usual one. */
 function useRatio({ provider, url = '' }: VideoInfo): number {
@@ -72,13 +70,13 @@ export function ProviderVideo(props: Props) {
     if (isFullscreen) return void turnScreen(isFullscreen === 'true', ratio < 1).catch(() => undefined);
     if (!isVideoState(message) || message === state.current) return undefined;
     state.current = message;
-    tellPlaying(message === 'PLAYING');
+    // Its length may become known only after somebody has pressed play.
+    if (message !== 'LOADED') tellPlaying(message === 'PLAYING');
     if (message === 'PLAYING') props.onPlay?.();
     return videoCallback?.({ nativeEvent: { data: message } });
   };
 
-  const most = useWindowDimensions().height * mostOfScreen * ratio;
-  const frame = [styles.frame, { width: Math.min(width, most), aspectRatio: ratio }];
+  const frame = [styles.frame, useFrame(width, ratio)];
   // What has come goes on playing when the connection doesn't.
   if (!online && !isLoaded)
     return (
@@ -115,6 +113,6 @@ export function ProviderVideo(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  frame: { maxWidth: '100%', alignSelf: 'center', overflow: 'hidden', backgroundColor: '#000' },
+  frame: { overflow: 'hidden', backgroundColor: '#000' },
   notice: { color: '#fff', textAlign: 'center', marginTop: 8, paddingHorizontal: 20 },
 });

@@ -6,6 +6,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { registerReducers } from '@/store/reducerMap';
 import { renderInApp } from '@/testing/renderInApp';
 
+import { AppVideo } from './AppVideo';
 import { VideoPlayer } from './VideoPlayer';
 
 registerReducers({
@@ -61,4 +62,30 @@ test('the phone stays awake while one film follows another', async () => {
   expect(awake()).toEqual([true]);
   unmount();
   expect(awake()).toEqual([true, false]);
+});
+
+test('a film that is played again and again doesn’t stop at its end', async () => {
+  renderInApp(<VideoPlayer url="https://club.example/a.mp4" loop />);
+  await begin();
+  await act(async () => void fireEvent.ended(films()[0] as HTMLVideoElement)); // phones tell of every end
+  expect(screen.getByRole('button', { name: 'Pause' })).toBeTruthy();
+});
+
+test.each([
+  { controls: true, sliders: 1 },
+  { controls: false, sliders: 0 }, // a lesson that wants to be seen to its end
+])('a file has its own shape; with controls: $controls', async ({ controls, sliders }) => {
+  Object.defineProperty(document.documentElement, 'clientHeight', { value: 640, configurable: true });
+  fireEvent(window, new Event('resize'));
+  renderInApp(<AppVideo url="https://club.example/a.mp4" width={360} controls={controls} />);
+  await begin();
+  const film = films()[0] as HTMLVideoElement;
+  Object.defineProperties(film, {
+    videoWidth: { value: 720 },
+    videoHeight: { value: 1280 },
+    duration: { value: 60 },
+  });
+  await act(async () => void fireEvent.loadedMetadata(film));
+  expect(screen.queryAllByRole('slider')).toHaveLength(sliders);
+  expect(film.closest<HTMLElement>('[style*="width"]')?.style.width).toBe('270px'); // 480 high
 });

@@ -11,7 +11,7 @@ import {
 
 import { t } from '@/config/languages/i18n';
 import { Slider } from '@/platform/controls';
-import type { HeaderRecord } from '@/platform/types';
+import type { HeaderRecord, Size } from '@/platform/types';
 import { VideoView } from '@/platform/video';
 import type { VideoHandle } from '@/platform/video/types';
 import { useAppSelector } from '@/store/hooks';
@@ -39,10 +39,11 @@ export interface VideoPlayerProps {
   autoPlay?: boolean;
   loop?: boolean;
   muted?: boolean;
+  hasBar?: boolean; // true by default; without it nobody moves on in the film
   hasFullscreen?: boolean; // true by default
   style?: StyleProp<ViewStyle>;
   onLoadStart?(): void;
-  onLoadEnd?(): void;
+  onLoadEnd?(video: Size): void;
   onPlaying?(isPlaying: boolean): void;
   onSeeking?(isSeeking: boolean): void; // a finger holds the bar
   onFullscreen?(step: 'willShow' | 'willHide' | 'hidden'): void;
@@ -54,7 +55,7 @@ const restingTime = 5000; // ms until the controls leave a playing video
 /** Plays a file in place, with controls of our own, the same on phones and in browsers. */
 export function VideoPlayer(props: VideoPlayerProps) {
   const { ref, url, headers, isStream, poster, style, onPlaying, onSeeking, onFullscreen } = props;
-  const { autoPlay = false, hasFullscreen = true } = props;
+  const { autoPlay = false, hasBar = true, hasFullscreen = true } = props;
   const { global, colors } = useTheme();
   const online = useAppSelector(state => state.network.online);
   const video = useRef<VideoHandle>(null);
@@ -115,8 +116,8 @@ export function VideoPlayer(props: VideoPlayerProps) {
           muted={props.muted}
           style={StyleSheet.absoluteFill}
           onLoadStart={props.onLoadStart}
-          onLoad={({ duration }) => {
-            props.onLoadEnd?.();
+          onLoad={({ duration, width, height }) => {
+            props.onLoadEnd?.({ width, height });
             setBusy(false);
             setTime({ position: 0, duration });
           }}
@@ -128,6 +129,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
           }}
           onProgress={setTime}
           onEnd={() => {
+            if (props.loop) return; // it goes on, of which phones tell as of an end
             setPaused(true);
             setEnded(true);
             props.onEnded?.();
@@ -165,7 +167,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
           ) : null}
         </View>
       ) : null}
-      {isVisible && isWanted && time.duration > 0 ? (
+      {hasBar && isVisible && isWanted && time.duration > 0 ? (
         <View style={[styles.bar, timeDirection]}>
           <Text style={[global.smallText, styles.time]}>{clockOf(time.position)}</Text>
           <Slider

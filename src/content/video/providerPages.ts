@@ -106,7 +106,9 @@ function vimeoPage(
   { autoPlay, controls = true, loop, muted }: PlayOptions,
 ): ProviderPage {
   const options = {
-    url: decodeHtmlEntities(url).replace(/^\/\//, 'https://'),
+    url: decodeHtmlEntities(url)
+      .trim()
+      .replace(/^(?:\/\/)?(?!https?:)/i, 'https://'),
     playsinline: true,
     autoplay: false,
     muted: Boolean(muted || autoPlay),

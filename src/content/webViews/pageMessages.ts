@@ -49,6 +49,9 @@ export function readPageMessage(text: string): PageMessage | undefined {
     const action = actions.find(each => text === `action:${each}`);
     return action && { kind: 'action', action };
   }
-  if (text.startsWith('image:')) return { kind: 'image', url: text.slice('image:'.length) };
+  if (text.startsWith('image:')) {
+    const url = text.slice('image:'.length);
+    return /^https?:/i.test(url) ? { kind: 'image', url } : undefined; // what is drawn in the page can't be fetched
+  }
   return { kind: 'title', title: shortContent(text) }; // sites write theirs as HTML
 }

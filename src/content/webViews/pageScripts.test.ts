@@ -148,6 +148,7 @@ test.each([
   { text: 'action:disable-pull-refresh', read: { kind: 'action', action: 'disable-pull-refresh' } },
   { text: 'Call to action: join us' },
   { text: 'image:https://a.example/b.png', read: { kind: 'image', url: 'https://a.example/b.png' } },
+  { text: 'image:data:image/png;base64,AAAA', read: undefined },
   { text: 'An image: boats', read: { kind: 'title', title: 'An image: boats' } },
   { text: 'Tea &amp; <b>cake</b> ', read: { kind: 'title', title: 'Tea & cake' } },
 ])('the page screen reads $text', ({ text, read }) => {

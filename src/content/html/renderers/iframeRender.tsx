@@ -21,6 +21,10 @@ const usualHeight = 150; // of frames that don't say, as in browsers
 
 const points = (value: unknown) => (typeof value === 'number' ? value : undefined);
 
+/** Of the width that there is, where the text says it in per cent. */
+const widthOf = (attribute: string | undefined, available: number) =>
+  attribute?.includes('%') ? (numberOf(attribute) / 100) * available : numberOf(attribute);
+
 /** Frames: videos of the known services in the app's own player, all else as a page that nobody can leave. */
 export const iframeRender =
   (
@@ -33,7 +37,7 @@ export const iframeRender =
   ({ element: { attribs }, style, contentWidth }) => {
     const src = absoluteAddress(attribs.src ?? '');
     if (!src || isRefused(src)) return null;
-    const width = numberOf(attribs.width) || points(style.width) || contentWidth;
+    const width = widthOf(attribs.width, contentWidth) || points(style.width) || contentWidth;
     const height = numberOf(attribs.height) || points(style.height) || usualHeight;
     if (isVideo(src)) {
       const shownWidth = videoWidth ?? Math.min(width, contentWidth);
