@@ -122,8 +122,10 @@ test('a post that was begun is there again after the member had to sign in anew,
   await signIn(page, 'maya');
   const editor = await openComposer(page);
   await expect(editor).toHaveText('The ferry runs late');
+  await expect(editor).toBeFocused();
+  await page.keyboard.type(' today'); // one goes on at the end
   await press('Post');
-  await expect(post(page, 'Ferry')).toContainText('The ferry runs late');
+  await expect(post(page, 'Ferry')).toContainText('The ferry runs late today');
 
   await test.step('a group, when the app ends after a refusal', async () => {
     const match = { method: 'POST', path: 'fenwix/v1/activity' };
@@ -231,12 +233,25 @@ test('a post that was begun outlives a press on Cancel and the end of the editor
   const question = page.getByText('Leave without posting?');
   await page.keyboard.type('Meet at ');
   await page.getByRole('button', { name: 'Text formats' }).click();
+  const code = page.getByRole('button', { name: 'Code', exact: true });
+  for (const isCode of [true, false]) {
+    await code.click();
+    await expect(code).toHaveAttribute('aria-pressed', String(isCode));
+  }
   await page.getByRole('button', { name: 'Link', exact: true }).click();
   await page.getByPlaceholder('Address').fill('example.org/pier');
   await page.getByText('OK', { exact: true }).click();
   await page.keyboard.type('at noon');
   await expect(editor).toHaveText('Meet at http://example.org/pier at noon');
   await expect(editor.getByRole('link')).toHaveText('http://example.org/pier');
+
+  const title = page.getByPlaceholder('Title');
+  await title.click();
+  for (const state of ['background', 'active'] as const)
+    await page.evaluate(next => window.platformTest?.raise('appState', next), state);
+  await title.pressSequentially('Pie', { delay: 400 });
+  await page.keyboard.type('r'); // into the field that has the focus
+  await expect(title).toHaveValue('Pier');
 
   await cancel.click();
   await expect(question).toBeVisible();

@@ -28,7 +28,15 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await button(page, 'Options').click();
     await page.getByText('New discussion').click();
     await page.getByPlaceholder('Title').fill('Who has a spare oar?');
-    await write(page, 'Mine is in two halves.');
+    await write(page, 'Mine is in two halves. ');
+    await button(page, 'Text formats').click();
+    await button(page, 'Link').click();
+    await page.getByPlaceholder('Address').fill('example.org/oar');
+    // Phones take the focus from the text, and the tools with it.
+    for (const height of [300, 0])
+      await page.evaluate(next => window.platformTest?.raise('keyboard', next), height);
+    await expect(button(page, 'Text formats')).toBeHidden();
+    await page.getByText('OK', { exact: true }).click();
     await page.getByRole('textbox', { name: 'Tags' }).fill('oars,');
     await expect(button(page, 'Remove the tag oars')).toBeVisible();
     await button(page, 'Post').click();

@@ -12,6 +12,7 @@ import { focusText } from '@/kits/composer/frame/textHandle';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { readLongDate } from '@/kits/posts/posting/longDate';
 import { device } from '@/platform/device';
+import { isFieldFocused } from '@/platform/keyboard/focusedField';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableWithoutFeedback } from '@/ui/buttons/AppTouchableWithoutFeedback';
@@ -105,8 +106,11 @@ export function PostPage(props: Props) {
   const { colors } = useTheme();
   const { keyboardShown } = useKeyboard();
 
+  const focus = () => {
+    if (!isFieldFocused()) void focusText(textInputRef.current); // by now the member may write the title
+  };
   const touch = () => {
-    if (!keyboardShown && !pollId) setTimeout(() => void focusText(textInputRef.current), touchDelay);
+    if (!keyboardShown && !pollId) setTimeout(focus, touchDelay);
   };
   return (
     <>

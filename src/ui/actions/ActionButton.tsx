@@ -61,6 +61,8 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
   const [isLabelShown, showLabel] = useState(false);
   const [switchState, setSwitchState] = useSwitch(button.switchState ?? false);
 
+  const hint = isLabelShown ? null : button.secondaryLabel?.(object, global, textColor, t);
+
   const closeAfter = (delay: number) =>
     closeBottomSheet && setTimeout(closeBottomSheet, button.isNavigation ? closingDelays.navigation : delay);
   const lastRun = useRef(-Infinity);
@@ -90,7 +92,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       return;
     }
     if (!button.doFunction) return;
-    if (!isLabelShown && button.secondaryLabel) return showLabel(true);
+    if (hint) return showLabel(true);
     const { isValid, errorTitle = '', errorMessage } = button.onPressValidation ?? {};
     if (errorMessage && isValid?.(object) === false) return dialogs.alert(errorTitle, errorMessage);
     if (button.promptMessage) return void ask(t(button.promptMessage));
@@ -124,7 +126,6 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
   const iconTint = (button.iconColor && colors[button.iconColor]) || tint;
   const labelColor = button.highlight ? tint : button.danger ? warning : textColor;
   const faded = button.isInactive && styles.inactive;
-  const hint = isLabelShown ? null : button.secondaryLabel?.(object, global, textColor, t);
   const pressHandler = button.isInactive ? button.onInactivePress : press;
   return (
     <Pressable

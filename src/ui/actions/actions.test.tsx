@@ -113,6 +113,12 @@ describe('a row', () => {
     press('Delete');
     expect(doFunction).toHaveBeenCalledTimes(1);
   });
+
+  test('acts at once when it has no hint to give for the item', () => {
+    const { doFunction } = draw({ secondaryLabel: () => null });
+    press('Delete');
+    expect(doFunction).toHaveBeenCalledTimes(1);
+  });
 });
 
 describe('the one sheet', () => {

@@ -6,6 +6,7 @@ import { barTextScale } from '@/config/theme/dimensions';
 import { generateAssetsCustomFonts } from '@/content/webViews/fontCss';
 import { webTextScale } from '@/content/webViews/textScale';
 import { keyboard } from '@/platform/keyboard';
+import { isFieldFocused } from '@/platform/keyboard/focusedField';
 import { languages } from '@/platform/languages';
 import { lifecycle } from '@/platform/lifecycle';
 import type { Size, Unsubscribe } from '@/platform/types';
@@ -165,12 +166,15 @@ export function RichTextEditor(props: Props) {
   useEffect(() => {
     if (!isReady) return undefined;
     handle.enable(editable !== false);
-    if (isWished) handle.focus();
+    if (isWished) {
+      handle.focus();
+      if (initialHtml) handle.setSelection(Number.MAX_SAFE_INTEGER, 0); // members go on at the end
+    }
     return lifecycle.subscribe(state => {
-      if (state !== 'active') handle.blur();
-      else if (isWished) handle.focus();
+      if (state === 'background') handle.blur();
+      else if (state === 'active' && isWished && !isFieldFocused()) handle.focus(); // the title may be in writing
     });
-  }, [handle, isReady, editable, isWished]);
+  }, [handle, isReady, editable, isWished, initialHtml]);
 
   const { keyboardShown } = useKeyboard();
   const wasShown = useRef(keyboardShown);

@@ -103,7 +103,8 @@ export function RichTextToolbar(props: Props) {
           {tools
             .filter(({ name }) => !hideOptions.includes(name))
             .map(({ name, icon, format, value }) => {
-              const isActive = value === undefined ? Boolean(formats.link) : formats[format] === value;
+              const found = formats[format]; // of code its language
+              const isActive = typeof value === 'string' ? found === value : Boolean(found);
               const press = () =>
                 value === undefined
                   ? void link.open()

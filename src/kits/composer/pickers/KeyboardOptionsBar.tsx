@@ -250,11 +250,21 @@ export const KeyboardOptionsBar = memo(function KeyboardOptionsBar(props: Props)
           />
         </ButtonsContext>
       </GradientScrollView>
-      {richTextEnabled && isToolbarOpen ? (
-        <View style={[styles.strip, { backgroundColor: colors.bodyFrontBg }, props.richTextToolbarStyle]}>
-          {isPersistent ? null : <RichTextToolbarCloseButton onPress={() => setToolbarOpen(false)} />}
+      {richTextEnabled ? ( // also while it is closed: its link dialog takes the focus from the text
+        <View
+          style={
+            isToolbarOpen && [
+              styles.strip,
+              { backgroundColor: colors.bodyFrontBg },
+              props.richTextToolbarStyle,
+            ]
+          }
+        >
+          {isPersistent || !isToolbarOpen ? null : (
+            <RichTextToolbarCloseButton onPress={() => setToolbarOpen(false)} />
+          )}
           <RichTextToolbar
-            visible
+            visible={isToolbarOpen}
             textInputRef={props.textInputRef}
             hideOptions={props.hideOptions}
             iconColor={props.richTextIconsColor}
