@@ -64,6 +64,27 @@ test('a member signs in, leaves and comes back, starts anew, and signs out', asy
   expect(last?.url).toContain('logout');
 });
 
+test('a guest signs in over the screen they are on, and goes back step by step', async ({
+  start,
+  system,
+}) => {
+  const { phone, member } = await start();
+  const goBack = (button: string) => (system === 'ios' ? member.press(button) : phone.device.pressBack());
+  const isOpen = () => member.see().some(({ view }) => view.props.role === 'dialog');
+  await member.press('Look around first');
+  await member.press('More');
+  await member.press('Sign in');
+  await member.until('the sheet', isOpen);
+  await member.pause(500); // it slides in
+  await member.press(/Create an account/);
+  await member.until('the form of the sign-up', () => member.find('Enter Confirm Email'));
+  await goBack('Back');
+  await member.until('the sign-in', () => !member.find('Enter Confirm Email'));
+  expect(isOpen()).toBe(true);
+  await goBack('Close');
+  await member.until('the screen below', () => !isOpen());
+});
+
 test('a conversation that was opened without a connection shows what came meanwhile, once it is back', async ({
   start,
   site,

@@ -1,5 +1,10 @@
-import { NavigationContainer, NavigationIndependentTree } from '@react-navigation/native';
-import { useEffect, useMemo } from 'react';
+import {
+  NavigationContainer,
+  type NavigationContainerRef,
+  NavigationIndependentTree,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
@@ -14,6 +19,7 @@ import { buildAuthStackScreens, buildMainStackCoreScreens } from '@/navigation/s
 import { screensWithActiveCallBacks } from '@/navigation/screens/focus/withActiveCallBacks';
 import { RouteStack } from '@/navigation/screens/root/navigators';
 import { screenPropsOf } from '@/navigation/screens/root/screenPropsOf';
+import { backButton } from '@/platform/backButton';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -28,6 +34,20 @@ function buildRoutes() {
   return screensWithActiveCallBacks(configureRouteMap(getExternalCodeSetup(), 'Auth')(routes));
 }
 
+/** The back key leads back through the sheet's own screens; on the first of them it closes the sheet. */
+function useWayBack() {
+  const ref = useRef<NavigationContainerRef<ParamListBase>>(null);
+  const [hasWay, setWay] = useState(false);
+  useEffect(() => {
+    if (!hasWay) return undefined;
+    return backButton.subscribe(() => {
+      ref.current?.goBack();
+      return true;
+    });
+  }, [hasWay]);
+  return { ref, onStateChange: () => setWay(ref.current?.canGoBack() ?? false) };
+}
+
 /** The whole sign-in inside the sheet that lies over a guest's screen. */
 export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
   const { colors } = useTheme();
@@ -35,6 +55,7 @@ export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
   const auth = useAppSelector(state => state.auth);
   const online = useAppSelector(state => state.network.online);
   const routes = useMemo(() => buildRoutes(), []);
+  const wayBack = useWayBack();
   const { hideModal } = modal;
   const { isLoggedIn } = auth;
   useEffect(() => {
@@ -64,7 +85,7 @@ export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
     <View style={styles.sheet}>
       <ScreenPropsProvider screenProps={screenProps}>
         <NavigationIndependentTree>
-          <NavigationContainer documentTitle={{ enabled: false }}>
+          <NavigationContainer {...wayBack} documentTitle={{ enabled: false }}>
             <RouteStack routes={routes} initialRouteName="LoginScreen" />
           </NavigationContainer>
         </NavigationIndependentTree>

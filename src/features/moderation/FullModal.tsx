@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -45,15 +46,21 @@ export function FullModal(props: Props) {
   const settings = useAppSelector(getPlatformSettings);
   const { loading, block } = useBlocking(props);
   const { points, note } = blockConfirmationProps(settings);
+  const [isAtTop, setAtTop] = useState(true);
   if (!settings[Settings.BPM_BLOCKING_MEMBER_BLOCKING]) return null;
   const strong = [global.text, styles.strong];
   return (
     <TallSheet
       {...sheet}
       title={t('members:blockMemberTitle')}
+      disableSwipe={!isAtTop}
       button={{ label: t('common:confirm'), isLoading: loading, onPress: block }}
     >
-      <ScrollView contentContainerStyle={styles.page}>
+      <ScrollView
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y <= 0)}
+        contentContainerStyle={styles.page}
+      >
         {name ? <Text style={global.itemTitle}>{name}</Text> : null}
         <Text style={strong}>{t('members:blockConfirmMessagePart1')}</Text>
         <Text style={strong}>{t('members:blockConfirmMessagePart2')}</Text>

@@ -25,6 +25,10 @@ quietly('Keeping the launch screen', LaunchScreen.preventAutoHideAsync);
 
 export const screen: Screen = {
   setBarStyle: (style, isAnimated) => StatusBar.setBarStyle(style, isAnimated),
+  holdBarStyle(barStyle) {
+    const entry = StatusBar.pushStackEntry({ barStyle, animated: true });
+    return () => StatusBar.popStackEntry(entry);
+  },
   setBarColor(color, isAnimated) {
     if (isAndroid) StatusBar.setBackgroundColor(color, isAnimated);
   },

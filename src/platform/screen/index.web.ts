@@ -17,6 +17,7 @@ export const screen: Screen = observe(
   'screen',
   {
     setBarStyle() {},
+    holdBarStyle: () => () => {},
     setBarColor() {},
     setBarTranslucent() {},
     setNavigationBar() {},

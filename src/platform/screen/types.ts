@@ -13,6 +13,7 @@ export type Orientation =
 
 export interface Screen {
   setBarStyle(style: BarStyle, animated?: boolean): void;
+  holdBarStyle(style: BarStyle): Unsubscribe; // afterwards the bar is as set before, or meanwhile
   setBarColor(color: string, animated?: boolean): void; // Android
   setBarTranslucent(translucent: boolean): void; // Android
   setNavigationBar(look: { color: string; buttons: 'light' | 'dark'; bar?: 'navigation' | 'both' }): void; // Android

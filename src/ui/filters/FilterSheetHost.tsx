@@ -1,12 +1,10 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 
-import { CardModalBG } from '../modals/CardModalBG';
-import { ModalBgState } from '../modals/modalBgState';
+import { AppBehindSheet } from '../modals/AppBehindSheet';
 import { useLatest } from '../sharedHooks/useLatest';
 import type { SheetHandle } from '../sheets/BottomSheet';
 import { ScrollableModal } from '../sheets/ScrollableModal';
@@ -100,14 +98,9 @@ export function FilterSheetHost({ children }: { children?: ReactNode }) {
 
   return (
     <FilterBottomSheetContext value={value}>
-      <View style={styles.ground}>
-        <CardModalBG
-          enabled={!registration.disableCardModalBG}
-          modalState={isOpen ? ModalBgState.open : ModalBgState.closed}
-        >
-          {children}
-        </CardModalBG>
-      </View>
+      <AppBehindSheet isOpen={isOpen} enabled={!registration.disableCardModalBG}>
+        {children}
+      </AppBehindSheet>
       <ScrollableModal
         ref={sheet}
         bottomEdgeAdjusted
@@ -125,5 +118,3 @@ export function FilterSheetHost({ children }: { children?: ReactNode }) {
     </FilterBottomSheetContext>
   );
 }
-
-const styles = StyleSheet.create({ ground: { flex: 1, backgroundColor: '#000' } });

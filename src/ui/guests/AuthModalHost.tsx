@@ -1,10 +1,9 @@
 import { type ComponentType, type ReactNode, useMemo, useRef, useState } from 'react';
-import { type ScrollViewProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
 
 import { type ModalComponents, ModalContext, type ModalRecord, ModalType } from '@/navigation/modalContext';
 
-import { CardModalBG } from '../modals/CardModalBG';
-import { ModalBgState } from '../modals/modalBgState';
+import { AppBehindSheet } from '../modals/AppBehindSheet';
 import type { SheetHandle } from '../sheets/BottomSheet';
 import { ScrollableModal } from '../sheets/ScrollableModal';
 import { SheetHeader } from '../sheets/SheetHeader';
@@ -25,7 +24,7 @@ export function AuthModalHost({ children }: { children?: ReactNode }) {
   const [modalStyle, setModalStyle] = useState<StyleProp<ViewStyle>>();
   const [scrollViewProps, setScrollViewProps] = useState<ScrollViewProps>();
   const [isGestureEnabled, setGestureCloseEnabled] = useState(true);
-  const [background, setBackground] = useState<string>(ModalBgState.closed);
+  const [isOpen, setOpen] = useState(false);
   const { type } = components;
 
   const modal = useMemo<ModalRecord>(
@@ -40,11 +39,11 @@ export function AuthModalHost({ children }: { children?: ReactNode }) {
       },
       showModal() {
         sheet.current?.open();
-        setBackground(ModalBgState.open);
+        setOpen(true);
       },
       hideModal() {
         sheet.current?.close();
-        setBackground(ModalBgState.closed);
+        setOpen(false);
       },
     }),
     [type],
@@ -54,9 +53,7 @@ export function AuthModalHost({ children }: { children?: ReactNode }) {
   return (
     <>
       <ModalContext value={modal}>
-        <View style={styles.ground}>
-          <CardModalBG modalState={background}>{children}</CardModalBG>
-        </View>
+        <AppBehindSheet isOpen={isOpen}>{children}</AppBehindSheet>
       </ModalContext>
       <ScrollableModal
         ref={sheet}
@@ -68,7 +65,7 @@ export function AuthModalHost({ children }: { children?: ReactNode }) {
         scrollViewProps={scrollViewProps}
         HeaderComponent={<SheetHeader draw={components.renderHeader} close={modal.hideModal} />}
         modalStyle={modalStyle}
-        onClose={() => setBackground(ModalBgState.closed)}
+        onClose={() => setOpen(false)}
         onClosed={() => callbacks.current.close?.()}
       >
         {components.renderContent?.() ?? usual}
@@ -76,5 +73,3 @@ export function AuthModalHost({ children }: { children?: ReactNode }) {
     </>
   );
 }
-
-const styles = StyleSheet.create({ ground: { flex: 1, backgroundColor: '#000' } });

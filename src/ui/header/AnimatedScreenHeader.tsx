@@ -33,13 +33,14 @@ interface Props extends ComponentProps<typeof Header> {
   showHeaderBottomBorder?: boolean;
   loadingDeepLink?: boolean;
   expendedHeaderViewStyle?: AnimatedStyle<ViewStyle>;
+  emptiness?: Readonly<SharedValue<number>>; // while it isn't 0 the bar shows nothing, and lets presses through
 }
 
 /** The bar at the top of a scrolling screen. */
 export function AnimatedScreenHeader(props: Props) {
   const { colors, scrollY, navHeight, disabled = false, disableTransitionValue, ...others } = props;
   const { disableAnimation, disableBlur, backgroundSource, scrollRange, ...rest } = others;
-  const { showHeaderBottomBorder, loadingDeepLink, expendedHeaderViewStyle, ...row } = rest;
+  const { showHeaderBottomBorder, loadingDeepLink, expendedHeaderViewStyle, emptiness, ...row } = rest;
   const mayBlur = useAppSelector(state => Boolean(state.settings.settings.branding?.enableHeaderBlur));
 
   const isMounted = useSharedValue(false);
@@ -52,7 +53,8 @@ export function AnimatedScreenHeader(props: Props) {
   const transition = useDerivedValue(() => withTiming(isHidden.value ? 0 : 1, fade));
   const transitionStyle = useAnimatedStyle(() => ({
     opacity: transition.value,
-    pointerEvents: isHidden.value ? 'none' : 'auto', // browsers don't know "box-none", and would keep "none"
+    // Browsers don't know "box-none", and would keep "none". On phones a second style that says it would be overwritten.
+    pointerEvents: isHidden.value || emptiness?.value ? 'none' : 'auto',
     transform: [{ translateY: between(transition.value, [0, 1], [-navHeight, 0]) }],
   }));
 

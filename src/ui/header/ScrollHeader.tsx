@@ -1,5 +1,5 @@
 import { lazy, memo, type ReactNode, Suspense, useMemo } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 
 import { isCJKFont } from '@/config/fonts/typographies';
 import { t } from '@/config/languages/i18n';
@@ -136,15 +136,17 @@ function useHeaderMotion(props: ScrollHeaderProps, isMainScreen: boolean, isExpa
   }));
   // Over a screen's own large title an empty bar lets presses through.
   const { headerAction, alwaysShowHeaderRight, getHeaderLeft } = props.headerProps ?? noProps;
-  const isEmptyAtRest = isMainScreen && !headerAction && !alwaysShowHeaderRight && !getHeaderLeft;
-  const barStyle = useAnimatedStyle((): ViewStyle => {
-    if (!isExpanded) return isEmptyAtRest ? { pointerEvents: scrollTrans.value ? 'none' : 'auto' } : {};
-    return {
-      justifyContent: 'flex-end',
-      paddingBottom: overCollapse(collapse.value, 15, 5),
-      transform: [{ translateY: collapse.value }],
-    };
-  });
+  const isEmptyAtRest =
+    isMainScreen && !isExpanded && !headerAction && !alwaysShowHeaderRight && !getHeaderLeft;
+  const barStyle = useAnimatedStyle(() =>
+    isExpanded
+      ? {
+          justifyContent: 'flex-end',
+          paddingBottom: overCollapse(collapse.value, 15, 5),
+          transform: [{ translateY: collapse.value }],
+        }
+      : {},
+  );
   const fadingStyle = useAnimatedStyle(() => ({
     opacity: withTiming(1 - scrollTrans.value, fade),
     pointerEvents: scrollTrans.value ? 'none' : 'auto',
@@ -162,6 +164,7 @@ function useHeaderMotion(props: ScrollHeaderProps, isMainScreen: boolean, isExpa
     svgLogoStyle,
     rowStyle,
     barStyle,
+    emptiness: isEmptyAtRest ? scrollTrans : undefined,
     fadingStyle,
     sideStyle,
   };
@@ -257,6 +260,7 @@ function DrawnHeader(props: ScrollHeaderProps) {
         loadingDeepLink={Boolean(props.loadingDeepLink)}
         navHeight={isExpanded ? NAV_HEIGHT_EXPENDED : NAV_HEIGHT}
         expendedHeaderViewStyle={motion.barStyle}
+        emptiness={motion.emptiness}
         global={global}
         colors={colors}
         scrollY={motion.scrollY}

@@ -25,8 +25,8 @@ export const iconOn = (ground: string, icon: Props['icon']): Props['icon'] =>
 /** The icon of a menu item, as the site has set it. A picture without a colour of its own stays as it is. */
 export function MoreIcon({ icon, style, size, customIconstyle, forgroundOverlayStyle }: Props) {
   const { type, id, uri, fg_color: ground } = icon;
-  const { textColor } = useTheme().colors;
-  const color = icon.color === 'default' ? textColor : icon.color;
+  const { textColor, bodyFrontBg } = useTheme().colors;
+  const own = icon.color === 'default' ? undefined : icon.color || undefined;
   const picture = { uri: uri ?? '' };
   if (type === 'fenwix') {
     const name = String(id ?? '');
@@ -35,7 +35,7 @@ export function MoreIcon({ icon, style, size, customIconstyle, forgroundOverlayS
         icon={
           glyphMap[name] ? { fontIconName: name, fontIconVariant: getMenuFontIconVariant(icon) } : picture
         }
-        tintColor={color}
+        tintColor={own ?? textColor}
         foregroundColor={ground}
         styles={style as StyleProp<ImageStyle>}
         size={size}
@@ -45,14 +45,18 @@ export function MoreIcon({ icon, style, size, customIconstyle, forgroundOverlayS
   }
   if (icon.box_style === 'box')
     return (
-      <View style={[styles.tile, style, { backgroundColor: color }]}>
-        <Icon icon={picture} tintColor="#fff" styles={[styles.onTile, customIconstyle]} />
+      <View style={[styles.tile, style, { backgroundColor: own ?? textColor }]}>
+        <Icon
+          icon={picture}
+          tintColor={own ? '#fff' : bodyFrontBg}
+          styles={[styles.onTile, customIconstyle]}
+        />
       </View>
     );
   return (
     <Icon
       icon={picture}
-      tintColor={icon.color === 'default' ? undefined : color}
+      tintColor={own}
       styles={[style as ImageStyle, { backgroundColor: ground }, customIconstyle]}
     />
   );

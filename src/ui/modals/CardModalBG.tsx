@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import { isColorDark } from '@/common/colors';
-import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import {
   Animated,
   interpolate,
@@ -12,7 +11,6 @@ import {
   withTiming,
 } from '@/platform/animation';
 import { device } from '@/platform/device';
-import { screen } from '@/platform/screen';
 import { useTheme } from '@/store/useTheme';
 
 import { ModalBgState } from './modalBgState';
@@ -30,16 +28,6 @@ function cardScale(): number {
   return isAndroidEdgeToEdge ? 0.925 : 0.95;
 }
 const scaleOfCard = cardScale();
-
-/** Edge to edge the shrunken screen leaves the status bar without a ground. */
-function StatusBarGround() {
-  const { androidStatusBgColor } = useTheme().colors;
-  useEffect(() => {
-    screen.setBarColor(androidStatusBgColor, true);
-    screen.setBarStyle(isColorDark(androidStatusBgColor) ? 'light-content' : 'dark-content', true);
-  }, [androidStatusBgColor]);
-  return <View style={[styles.ground, { backgroundColor: androidStatusBgColor }]} />;
-}
 
 /** A screen that steps back like a card while a sheet lies over it. */
 export function CardModalBG({ modalState, enabled = true, disableScaling = false, style, children }: Props) {
@@ -66,14 +54,8 @@ export function CardModalBG({ modalState, enabled = true, disableScaling = false
     };
   });
   return (
-    <Animated.View style={[styles.card, { backgroundColor }, stepping, style]}>
-      {children}
-      {isAndroidEdgeToEdge && modalState === ModalBgState.open ? <StatusBarGround /> : null}
-    </Animated.View>
+    <Animated.View style={[styles.card, { backgroundColor }, stepping, style]}>{children}</Animated.View>
   );
 }
 
-const styles = StyleSheet.create({
-  card: { flex: 1, overflow: 'hidden' },
-  ground: { position: 'absolute', top: 0, start: 0, end: 0, height: STATUS_BAR_HEIGHT },
-});
+const styles = StyleSheet.create({ card: { flex: 1, overflow: 'hidden' } });
