@@ -7,7 +7,7 @@ import { PlatformRoot } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 
 import { registerFeatures } from './features';
-import { startCrashReports } from './root/crashReports';
+import { reportError, startCrashReports } from './root/crashReports';
 import { watchExceptions } from './root/exceptions';
 import { MultiSiteRootWrapper } from './root/MultiSiteRootWrapper';
 import { silenceWarnings } from './root/warnings';
@@ -38,7 +38,12 @@ export function startApp() {
   keyboard.setInputMode('resize');
   startCrashReports();
   watchExceptions();
-  for (const run of getExternalCodeSetup().indexJsApi.indexJsFunctions) run();
+  for (const run of getExternalCodeSetup().indexJsApi.indexJsFunctions)
+    try {
+      run();
+    } catch (error) {
+      reportError(error); // members get their app all the same
+    }
   registerFeatures();
   registerRootComponent(App);
   silenceWarnings();

@@ -51,6 +51,7 @@ export const createActivitiesScreenApi = () =>
     activitiesListProps: (): object | undefined => undefined,
 
     HeaderActionComponent: slot<'canCreateActivity onPress colors'>(),
+    /** `item` is the site's record of the post, in a group its view model. */
     BeforeActivitySingleComponent: slot<'item index currentUser'>(),
     AfterActivitySingleComponent: slot<'item index currentUser'>(),
 

@@ -43,7 +43,10 @@ export const createSocialGroupSingleApi = () =>
       AfterProfileHeader: slot<'global colors', OfGroup>(),
 
       TabBadge: slot<'global text styles', { item: TabLink }>(),
-      GroupActivitiesComponent: slot<'headerAction global colors ListHeaderComponent topicId', OfGroup>(),
+      GroupActivitiesComponent: slot<
+        'global colors ListHeaderComponent topicId',
+        OfGroup & { headerAction(): void } // opens the composer
+      >(),
       sendInvitesTabFilter: filter<(links: Links) => Links>(),
       manageGroupTabFilter: filter<(links: Links) => Links>(),
 

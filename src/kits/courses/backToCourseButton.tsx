@@ -29,7 +29,7 @@ export function backToCourseButton(options: Options) {
   const { course, navigation, headerColor, text, textStyle, courseRouteName = courseScreen } = options;
   const style = [own.button, options.styles];
   const Custom = getExternalCodeSetup().screenHooksApi.BackButtonComponent;
-  if (Custom) return <Custom {...{ navigation, headerColor, course }} containerStyle={style} />;
+  if (Custom) return <Custom {...{ navigation, headerColor, course, style }} containerStyle={style} />;
   const press = () => {
     const isCourse = courseRouteName === courseScreen && course !== undefined;
     navigation.dispatch(

@@ -27,6 +27,7 @@ export interface BackButtonOptions {
   underlayTheme?: 'dark' | 'light';
   colors?: object;
   course?: object; // where the way back leads to one
+  style?: StyleProp<ViewStyle>; // of that way, for a customer's button
   fontIconName?: string;
   fontIconWeight?: number;
 }

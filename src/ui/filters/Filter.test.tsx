@@ -4,6 +4,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 
+import { initLanguage } from '@/config/languages/i18n';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { Filter, type FilteredListProps } from './Filter';
@@ -107,4 +108,13 @@ test('two categories picked in one breath are both chosen', async () => {
   fireEvent.click(screen.getByText('Category 5'));
   await pick('Category 7');
   expect(picked).toEqual(['5', '5,7']);
+});
+
+test("a list's default order, which has no words of its own, can be read in the row", async () => {
+  await initLanguage();
+  openList(() => ({
+    filters: ['all'],
+    subfilters: { orderby: [{ isDefault: true }, { value: 'title', label: 'A to Z' }] },
+  }));
+  await screen.findByText('Sort by');
 });

@@ -11,7 +11,7 @@ import { useCourseLabels } from './courseLabels';
 import { useFilter } from './filterContext';
 import { FilterListHeaderInner } from './FilterListHeaderInner';
 import { FilterRow } from './FilterRow';
-import { barKind, getFilterLabel, hasSubFilters, isMainFilterDisabled } from './filterRules';
+import { barKind, getFilterLabel, hasSubFilters, isMainFilterDisabled, subFilterText } from './filterRules';
 import type { OptionListState } from './SubFilterList';
 import {
   type DirectoryDetails,
@@ -90,7 +90,7 @@ export function FilterBar() {
         filters={subfilters[only] ?? []}
         selectedFilter={activeSubFilters[only]}
         getIsActive={hasSameValue}
-        getTitle={labelOf}
+        getTitle={option => labelOf(option) || subFilterText(only)} // a list's default order has no words of its own
         onFilterPress={option => setActiveSubFilters(before => ({ ...before, [only]: option }))}
       />
     );

@@ -55,7 +55,7 @@ function useHeaderProps<T>({ headerProps, headerAction, showSearch }: Props<T>) 
     const headerRight = headerProps?.headerRight;
     const custom =
       typeof renderHeaderRight === 'function'
-        ? (renderHeaderRight({ headerRight, headerAction }) ?? headerRight)
+        ? renderHeaderRight({ headerRight, headerAction })
         : renderHeaderRight;
     return {
       showHeaderBottomBorder: !showSearch, // the search row has a line of its own until it has left

@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useReducer, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -115,11 +115,24 @@ function useBegunForm(fields: readonly FormField[]) {
   return { form, profileType, setProfileType };
 }
 
+/** Our fields follow their own values. What a customer's code draws is given all of them: it is drawn anew with each. */
+function useRedrawing(form: HostForm) {
+  const { renderSignupFormFields, SignupButton: CustomButton } = getExternalCodeSetup().authApi;
+  const isAsked = Boolean(renderSignupFormFields ?? CustomButton);
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    if (!isAsked) return undefined;
+    redraw(); // fields fill in their first values before this hears of them
+    return form.subscribe(redraw);
+  }, [form, isAsked]);
+}
+
 /** The site's fields for new members, and the button that sends them. */
 export function SignupForm(props: Props) {
   const { signupFields, signupFieldsLoading, signupInProgress, isAgreementChecked } = props;
   const { global, colors } = useTheme();
   const { form, profileType, setProfileType } = useBegunForm(signupFields);
+  useRedrawing(form);
   const visibleFields = useMemo(
     () =>
       getFieldsForProfileType(

@@ -7,6 +7,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { signupExit, signupRequested } from '@/kits/session/sessionActions';
 import { getNavigationService } from '@/navigation/service';
 import { PlatformRoot } from '@/platform/dialogs';
@@ -122,6 +123,35 @@ test('a new member fills in the form, mends what is wrong, enters the code and i
   fireEvent.change(screen.getByTestId('code_input'), { target: { value: mail?.code } });
   await waitFor(() => expect(app.auth().isLoggedIn).toBe(true));
   expect(app.getState().user.userObject?.name).toBe('Ida');
+});
+
+test("a customer's own fields and button follow what is typed", async () => {
+  const { authApi } = getExternalCodeSetup();
+  authApi.setRenderSignupFormFields(({ watch, setValue, errors }) => ({ id = '', label }) => (
+    <label key={id}>
+      {label}
+      <input
+        value={String(watch(id) ?? '')}
+        onChange={({ target }) => setValue(id, target.value)}
+        aria-invalid={id in errors}
+      />
+    </label>
+  ));
+  authApi.setSignupButton(({ fieldValues, doSignup }) => (
+    <button
+      type="button"
+      onClick={doSignup}
+    >{`Join as ${(fieldValues as { signup_email?: string }).signup_email}`}</button>
+  ));
+  open('SignupScreen');
+  await screen.findByLabelText('Email');
+  type({ Email: 'ida@harbour.example' });
+  expect(field('Email').value).toBe('ida@harbour.example');
+  fireEvent.click(screen.getByText('Join as ida@harbour.example'));
+  expect(field('Nickname').getAttribute('aria-invalid')).toBe('true');
+  authApi.setRenderSignupFormFields(null);
+  authApi.setSignupButton(null);
+  await confirm();
 });
 
 test('nobody is signed in by a sign-up that they left', async () => {

@@ -138,7 +138,8 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
         <HookComponent
           Custom={CustomFeed}
           Default={GroupActivities}
-          {...{ navigation, linking, route, group, topicId, bottomInset, headerAction, global, colors }}
+          {...{ navigation, linking, route, group, topicId, bottomInset, global, colors }}
+          headerAction={openPrompt}
           onRefresh={load}
           ListHeaderComponent={top}
         />

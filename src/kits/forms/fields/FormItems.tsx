@@ -151,10 +151,11 @@ export function FormItems(props: Props) {
     theme,
     initialValue: form.getValue(id ?? ''),
   });
+  const shown = custom === undefined ? input : custom; // null: none
   const labelsItself = type === 'checkbox' && optionsOf(field).length === 0;
   return (
     <View>
-      {labelsItself ? (custom ?? input) : labelled(custom ?? input)}
+      {labelsItself ? shown : labelled(shown)}
       {description ? (
         <Text style={[global.inputDesc, styles.help, { color: theme.labelColor }]}>{description}</Text>
       ) : null}

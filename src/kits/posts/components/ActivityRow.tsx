@@ -65,11 +65,12 @@ export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }
   const { BeforeActivitySingleComponent: Before, AfterActivitySingleComponent: After } =
     getHookApiByName('activitiesScreenApi') ?? {};
   if (!isWide && !Before && !After) return draw([frame, shared.style]);
+  const around = { item: shared.isGroupScreen ? item : record, index, currentUser };
   const content = (
     <>
-      <HookComponent Custom={Before} item={record} index={index} currentUser={currentUser} />
+      <HookComponent Custom={Before} {...around} />
       {draw(shared.style)}
-      <HookComponent Custom={After} item={record} index={index} currentUser={currentUser} />
+      <HookComponent Custom={After} {...around} />
     </>
   );
   return (

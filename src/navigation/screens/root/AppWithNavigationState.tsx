@@ -27,6 +27,7 @@ import { globalStyle } from '@/config/theme/globalStyle';
 import { PageInsets } from '@/config/theme/windowInsets';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { backButton } from '@/platform/backButton';
+import { contained } from '@/platform/emitter';
 import { PressGuard } from '@/platform/pressGuard';
 import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
@@ -79,7 +80,8 @@ export function useNavigator(service: NavigationService, build: number) {
   const onReady = () => {
     lastRoute.current = readRoute();
     service.setNavigator(ref.current);
-    for (const tell of getExternalCodeSetup().navigationApi.navigatorCreatedCallbacks) tell(ref.current);
+    for (const tell of getExternalCodeSetup().navigationApi.navigatorCreatedCallbacks)
+      contained(tell)(ref.current);
   };
   const onStateChange = () =>
     requestAnimationFrame(() => {
