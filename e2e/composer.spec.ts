@@ -341,18 +341,27 @@ test('what is begun for one place goes to no other, though a link leads away mea
   });
 });
 
-test('posts are written in the font of the site', async ({ page, site }) => {
-  const address = 'https://fonts.test/Harbour-Regular';
+test('posts are written in the font of the site, and in its face for plain letters', async ({
+  page,
+  site,
+}) => {
+  const host = 'https://fonts.test/';
   // The form of a font: the page has to ask for it, whatever it then draws.
   const body = 'AAEAAAAP'.repeat(20);
-  await page.route(address, route =>
+  await page.route(`${host}*`, route =>
     route.fulfill({ body, headers: { 'access-control-allow-origin': '*' } }),
   );
+  await page.addInitScript(() => {
+    FontFace.prototype.load = async function (this: FontFace) {
+      return this;
+    };
+  });
+  const files = ['Harbour-Bold', 'Harbour-Regular'].map(name => ({ name, ext: 'ttf', base64: host + name }));
   await site.control.settings({
     settings: {
       branding: {
         styles: { typography: { bodyText: { family: 'Harbour', scale: 100 } } },
-        fonts: { Harbour: [{ name: 'Harbour-Regular', ext: 'ttf', base64: address }] },
+        fonts: { Harbour: files },
       },
     },
   });

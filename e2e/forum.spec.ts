@@ -174,6 +174,16 @@ test('a member begins a discussion in a forum, and answers in a long one', async
   });
 });
 
+const attached = (page: Page) => page.getByRole('button', { name: 'Remove' }).filter({ visible: true });
+
+async function attachPhoto(page: Page) {
+  await button(page, 'Photo').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText('Choose from gallery').click();
+  await (await chooser).setFiles(photo);
+  await expect(attached(page)).toBeVisible();
+}
+
 test('a reply whose answer got lost is no longer unsent once it is read, and can be said once more', async ({
   page,
 }) => {
@@ -191,12 +201,14 @@ test('a reply whose answer got lost is no longer unsent once it is read, and can
   await open(7);
   await loseAnswer(page, /fenwix\/v1\/reply$/);
   await write(page, 'Oil.');
+  await attachPhoto(page);
   await button(page, 'Send').click();
   await expect(page.getByText(/^No connection to the site/)).toBeVisible();
   await expect(text).toHaveText('Oil.');
   await page.reload();
   await open(8);
   await expect(text).toHaveText('');
+  await expect(attached(page)).toHaveCount(0);
   await write(page, 'Oil.');
   await button(page, 'Send').click();
   await expect(page.getByText('Oil.', { exact: true })).toHaveCount(2);
@@ -216,7 +228,6 @@ test('a reply that the site refuses after the member has left it waits with its 
     await expect(page.getByRole('button', { name: /^Reply, / }).first()).toBeVisible();
     await button(page, 'Reply').click();
   };
-  const remove = page.getByRole('button', { name: 'Remove' }).filter({ visible: true });
   const text = page.frameLocator('iframe:visible').locator('[contenteditable]').last();
   const sendAndLeave = async (answer?: { status: number }) => {
     await site.control.fault({
@@ -238,19 +249,15 @@ test('a reply that the site refuses after the member has left it waits with its 
 
   await open();
   await write(page, 'Like this.');
-  await button(page, 'Photo').click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByText('Choose from gallery').click();
-  await (await chooser).setFiles(photo);
-  await expect(remove).toBeVisible();
+  await attachPhoto(page);
   await sendAndLeave({ status: 500 });
 
   await button(page, 'Reply').click();
   await expect(text).toHaveText('Like this.');
-  await expect(remove).toBeVisible();
+  await expect(attached(page)).toBeVisible();
   await sendAndLeave();
   await page.reload();
   await open();
   await expect(text).toHaveText('');
-  await expect(remove).toHaveCount(0);
+  await expect(attached(page)).toHaveCount(0);
 });

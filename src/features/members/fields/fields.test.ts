@@ -52,10 +52,11 @@ test.each([
   expect(createSocialAppLink(platform, link)).toBe(opened);
 });
 
-test('an address that was written without its scheme opens', async () => {
+test('an address that was written without its scheme opens, a name alone leads nowhere', async () => {
   platformTest.answer('links', 'canOpen', async (url: string) => url.startsWith('https://'));
   platformTest.answer('links', 'open', () => Promise.resolve());
-  await handleSocialLinkPress('mastodon', 'social.example/maya');
+  for (const written of ['social.example/maya', '@maya', 'maya'])
+    await handleSocialLinkPress('mastodon', written);
   expect(platformTest.calls('links', 'open')).toMatchObject([{ args: ['https://social.example/maya'] }]);
 });
 

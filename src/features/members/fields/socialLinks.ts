@@ -56,8 +56,10 @@ export function createSocialAppLink(platform: string, link: string): string {
   return handle && !handle.includes('/') ? (builders.get(platform)?.(handle) ?? link) : link;
 }
 
+const beginsWithHost = /^[^/?#@:\s]+\.[^/?#@:\s]/; // "t.me/maya"; members write "@maya", too
+
 export async function handleSocialLinkPress(platform: string, written: string): Promise<void> {
-  const link = /^[a-z][\w+.-]*:/i.test(written) ? written : `https://${written}`;
+  const link = beginsWithHost.test(written) ? `https://${written}` : written;
   try {
     const appLink = createSocialAppLink(platform, link);
     const found = (await links.canOpen(appLink)) ? appLink : (await links.canOpen(link)) ? link : undefined;

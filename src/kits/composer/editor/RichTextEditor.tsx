@@ -53,8 +53,10 @@ const textParts = 'body, .ql-container, .ql-editor, p, table';
 
 /** The site's font is large: it follows the page, which can be written in without. */
 async function addFont({ addCss }: EditorHandle, family: string) {
-  const [font] = await FontManager.withFontData(() => generateAssetsCustomFonts(family));
-  if (font?.css) addCss(`${font.css} ${textParts} { font-family: ${font.name}, sans-serif; }`);
+  // The face of plain letters: sites name their files in any order, the bold ones first.
+  const { fontFamily: face = family } = FontManager.createFontStyles(family, { weight: 400 });
+  const [font] = await FontManager.withFontData(() => generateAssetsCustomFonts(face));
+  if (font?.css) addCss(`${font.css} ${textParts} { font-family: "${face}", sans-serif; }`);
 }
 
 /** The site's look inside the page. */

@@ -25,6 +25,10 @@ interface Kind<More> {
   lasting?(more: Partial<More>): Partial<More>; // what still means something after a restart, beside the texts
 }
 
+/** Every text holds an empty one: what is a photo alone arrives with files, or without words. */
+const holdsSent = (arrived: string, files: readonly string[], text: string) =>
+  holdsText(text) ? holdsSame(arrived, text) : files.length > 0 || !holdsText(arrived);
+
 /**
  * For pages that close with a text in their editor: it is there again next time, also after a restart. `name` tells the
  * kinds of pages apart. `More` is kept beside the text. Whether a text that was on its way when the app ended has arrived
@@ -36,8 +40,8 @@ export function createKeptText<More extends object>(name: string, { isPersonal, 
     isPersonal,
     lasting: unsent => ({ ...textsOf(unsent), ...lasting?.(unsent) }),
   });
-  onArrival(arrived =>
-    useUnsent.forgetWhere(({ text, wasOnItsWay }) => wasOnItsWay && holdsSame(arrived, text)),
+  onArrival((arrived, files) =>
+    useUnsent.forgetWhere(({ text, wasOnItsWay }) => wasOnItsWay && holdsSent(arrived, files, text)),
   );
 
   /** What was left at this place, unless it has arrived since. */

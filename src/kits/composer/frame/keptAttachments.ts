@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 
 import { files } from '@/platform/files';
 import { pathOfUri } from '@/platform/files/paths';
@@ -20,7 +20,7 @@ export interface LeftAttachments extends Uploaded {
   videos: readonly PickedMedia[];
   documents: readonly PickedDocument[];
   gif?: SelectedGif;
-  wasOnItsWay?: boolean; // when the page closed
+  wasOnItsWay?: boolean; // when the page closed, or the app ended
 }
 
 const useUnsent = createUnsent<LeftAttachments>({
@@ -76,6 +76,8 @@ export function useKeptAttachments(
   bringBack: (left: LeftAttachments) => void,
 ) {
   const { keptAt, initialMediaState, initialVideosState, initialFilesState } = props;
+  const { isOnItsWay = false } = props;
+  const wasSent = useRef(false); // an answer that gets lost leaves open whether it has arrived
   const unsent = useUnsent(keptAt ?? '');
   const store = useAppStore();
   const now = useMemo(() => {
@@ -108,13 +110,14 @@ export function useKeptAttachments(
     return () => unsent.forget();
   }, [keptAt, unsent]);
   useEffect(() => {
-    if (keptAt !== undefined) unsent.secure(now);
-  }, [keptAt, unsent, now]);
+    wasSent.current ||= isOnItsWay;
+    if (keptAt !== undefined) unsent.secure(now && { ...now, wasOnItsWay: wasSent.current });
+  }, [keptAt, unsent, now, isOnItsWay]);
   const leave = useEffectEvent(() => {
     // The app closes the page by itself, and the member may come back.
     const isClosed = !store.getState().auth.user || globalStore === null;
-    const { isOnItsWay: wasOnItsWay = false } = props;
-    if (keptAt !== undefined && now && (wasOnItsWay || isClosed)) unsent.keep({ ...now, wasOnItsWay });
+    if (keptAt !== undefined && now && (isOnItsWay || isClosed))
+      unsent.keep({ ...now, wasOnItsWay: isOnItsWay });
   });
   useEffect(() => () => leave(), []); // after the others
 }
