@@ -42,7 +42,8 @@ export function startApp() {
     try {
       run();
     } catch (error) {
-      reportError(error); // members get their app all the same
+      console.error(error); // members get their app all the same
+      reportError(error);
     }
   registerFeatures();
   registerRootComponent(App);

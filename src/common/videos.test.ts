@@ -14,7 +14,16 @@ test.each<[what: string, text: string | undefined, expected: VideoInfo]>([
     { provider: 'youtube', id: 'dQw4w9WgXcQ' },
   ],
   ['short link', 'https://youtu.be/dQw4w9WgXcQ?t=3', { provider: 'youtube', id: 'dQw4w9WgXcQ' }],
-  ['address as people type it', ' youtu.be/dQw4w9WgXcQ', { provider: 'youtube', id: 'dQw4w9WgXcQ' }],
+  [
+    'address as people type it',
+    ' youtu.be/dQw4w9WgXcQ',
+    { provider: 'youtube', id: 'dQw4w9WgXcQ', url: 'youtu.be/dQw4w9WgXcQ' },
+  ],
+  [
+    'file with blanks around, which phones would look for in vain',
+    ' https://a.org/film.mp4\n',
+    { provider: 'customVideoType', url: 'https://a.org/film.mp4' },
+  ],
   ['playlist', 'https://www.youtube.com/playlist?list=PL1', { provider: 'youtube' }],
   ['Vimeo page', 'https://vimeo.com/channels/staff/76979871', { provider: 'vimeo', id: '76979871' }],
   [

@@ -11,17 +11,17 @@ const fileEndings = ['mp4', 'webm', 'ogg', 'mov', 'm4v', 'm3u8'];
 const services: readonly [provider: string, address: RegExp, ...ids: RegExp[]][] = [
   [
     'youtube',
-    /^\s*(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*(?:youtube(?:-nocookie)?\.com|youtu\.be)\//i,
+    /^(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*(?:youtube(?:-nocookie)?\.com|youtu\.be)\//i,
     /(?:youtu\.be\/|\/embed\/(?!videoseries)|\/shorts\/|\/live\/|\/v\/|[?&;]v=)([\w-]{11})/, // sites also write "&#038;v="
   ],
   [
     'vimeo',
-    /^\s*(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*vimeo\.com\//i,
+    /^(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*vimeo\.com\//i,
     /(?:\/video\/|\/channels\/[^/]+\/|\/groups\/[^/]+\/videos\/|\/album\/\d+\/video\/|vimeo\.com\/)(\d+)/i,
   ],
   [
     'wistia',
-    /^\s*(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*wistia\.(?:com|net)\/|[?&]wvideo=/i,
+    /^(?:(?:https?:)?\/\/)?(?:[\w-]+\.)*wistia\.(?:com|net)\/|[?&]wvideo=/i,
     /(?:\/(?:medias|iframe)\/|[?&]wvideo=)(\w+)/i,
   ],
   ['dailymotion', /\/\/(?:[\w-]+\.)*(?:dailymotion\.com|dai\.ly)\//i, /(?:video\/|dai\.ly\/)(\w+)/],
@@ -44,10 +44,12 @@ const endingOf = (text: string) => /\.(\w+)(?:[?#][^.]*)?$/.exec(text)?.[1]?.toL
 
 /** The ending may stand in the path, with a key full of dots behind it, or in the query: "?file=a.mp4". */
 const isVideoFile = (text: string) =>
-  [text.split(/[?#]/)[0] ?? '', text].some(each => fileEndings.includes(endingOf(each.trim()) ?? ''));
+  [text.split(/[?#]/)[0] ?? '', text].some(each => fileEndings.includes(endingOf(each) ?? ''));
 
 function read(text: string): VideoInfo {
-  const address = text.includes('iframe') ? (/<iframe[^<>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text) : text;
+  const address = text.includes('iframe')
+    ? (/<iframe[^<>]*?\ssrc="\s*([^"]*)"/i.exec(text)?.[1] ?? text)
+    : text;
   for (const [provider, pattern, ...ids] of services) {
     if (!pattern.test(address)) continue;
     const id = ids.map(each => each.exec(address)?.[1]).find(Boolean);
@@ -64,7 +66,7 @@ const known = new Map<string, VideoInfo>();
 export function getVideoInfo(text: string | null | undefined): VideoInfo {
   if (!text) return nothing;
   let info = known.get(text);
-  if (!info) known.set(text, (info = read(text)));
+  if (!info) known.set(text, (info = read(text.trim())));
   return info;
 }
 

@@ -106,9 +106,7 @@ function vimeoPage(
   { autoPlay, controls = true, loop, muted }: PlayOptions,
 ): ProviderPage {
   const options = {
-    url: decodeHtmlEntities(url)
-      .trim()
-      .replace(/^(?:\/\/)?(?!https?:)/i, 'https://'),
+    url: decodeHtmlEntities(url).replace(/^(?:\/\/)?(?!https?:)/i, 'https://'),
     playsinline: true,
     autoplay: false,
     muted: Boolean(muted || autoPlay),

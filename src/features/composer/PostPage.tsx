@@ -12,7 +12,7 @@ import { focusText } from '@/kits/composer/frame/textHandle';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { readLongDate } from '@/kits/posts/posting/longDate';
 import { device } from '@/platform/device';
-import { isFieldFocused } from '@/platform/keyboard/focusedField';
+import { isFieldInUse } from '@/platform/keyboard/focusedField';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableWithoutFeedback } from '@/ui/buttons/AppTouchableWithoutFeedback';
@@ -107,7 +107,7 @@ export function PostPage(props: Props) {
   const { keyboardShown } = useKeyboard();
 
   const focus = () => {
-    if (!isFieldFocused()) void focusText(textInputRef.current); // by now the member may write the title
+    if (!isFieldInUse()) void focusText(textInputRef.current); // by now the member may write the title
   };
   const touch = () => {
     if (!keyboardShown && !pollId) setTimeout(focus, touchDelay);

@@ -4,3 +4,5 @@ import type { HostInstance } from 'react-native';
 export const focusedField = (): HostInstance | null => null;
 
 export const isFieldFocused = (): boolean => document.activeElement?.matches('input, textarea') ?? false;
+
+export const isFieldInUse = isFieldFocused;
