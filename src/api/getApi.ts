@@ -1,5 +1,6 @@
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { onNewPushLive } from '@/config/remoteUpdates';
+import { orOwn } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
 import { AxiosApi } from './AxiosApi';
@@ -118,7 +119,7 @@ function createClient(serverUrl: string) {
     headerDecorator,
     RestNoRouteDecoratorBuilder(safely(() => slots.restNoRoute)),
     keepAliveDecorator,
-    ...(customRequestDecorator ? [customRequestDecorator()] : []),
+    ...(customRequestDecorator ? [orOwn(customRequestDecorator, () => next => next)()] : []),
   ];
   for (const decorator of decorators) client.addRequestDecorator(decorator);
   return client;

@@ -1,7 +1,8 @@
 import { render } from '@testing-library/react';
-import type { ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 
-import { HookComponent } from './HookComponent';
+import { setHookFaultListener } from './faults';
+import { HookComponent, wrapped } from './HookComponent';
 
 const shown = (name: string) => (props: { title: string; children?: ReactNode }) => (
   <>
@@ -32,4 +33,31 @@ test('draws again only when one of its properties changes', () => {
   expect(Counted).toHaveBeenCalledTimes(1);
   rerender(<HookComponent Default={Counted} title="y" />);
   expect(Counted).toHaveBeenCalledTimes(2);
+});
+
+describe('the app’s own part is drawn, and the fault told of once,', () => {
+  const fault = new Error('No such picture');
+  const fail = () => {
+    throw fault;
+  };
+  const Broken: ComponentType<{ title: string }> = fail;
+  const within = (wrapper: () => ComponentType<never>) => () =>
+    wrapped<{ title: string }>(Ours, [], () => [wrapper]);
+
+  test.each<[string, () => ComponentType<{ title: string }>]>([
+    ['a component', () => props => <HookComponent Custom={Broken} Default={Ours} {...props} />],
+    ['the choice of wrappers', () => wrapped(Ours, [], fail)],
+    ['a wrapper', within(fail)],
+    ['what a wrapper gives', within(() => fail)],
+  ])('where this fails: %s', (_case, make) => {
+    const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    const report = jest.fn();
+    setHookFaultListener(report);
+    const Part = make();
+    const { container, rerender } = render(<Part title="x" />);
+    rerender(<Part title="y" />);
+    expect(container.textContent).toBe('ours: title');
+    expect(report.mock.calls).toEqual([[fault]]);
+    logged.mockRestore();
+  });
 });

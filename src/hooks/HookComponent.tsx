@@ -1,4 +1,6 @@
-import { type ComponentType, memo, type ReactNode } from 'react';
+import { Component, type ComponentType, memo, type ReactNode } from 'react';
+
+import { orOwn, tellHookFault } from './faults';
 
 /** What the app has to hand over: every property that the slot names, of the type where the slot fixes one. */
 type Given<P> = [P] extends [never]
@@ -12,12 +14,71 @@ type Props<C extends object, D extends object> = {
 } & Given<C> &
   D;
 
-function DrawnComponent<C extends object, D extends object>(props: Props<C, D>): ReactNode {
-  const { Custom, Default, children, ...rest } = props;
-  const Component = (Custom ?? Default) as ComponentType<object> | null | undefined;
-  if (!Component) return null;
-  return children === undefined ? <Component {...rest} /> : <Component {...rest}>{children}</Component>;
+interface BoundaryProps {
+  hook: object;
+  own: ReactNode;
+  children: ReactNode;
 }
 
-/** Draws the customer's component in place of the app's own, with the same properties. */
+/** Draws the app's own part from when on the customer's fails. */
+export class HookBoundary extends Component<BoundaryProps, { hasFailed: boolean }> {
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+  override state = { hasFailed: false };
+  override componentDidCatch(error: unknown) {
+    tellHookFault(this.props.hook, error);
+  }
+  override render() {
+    return this.state.hasFailed ? this.props.own : this.props.children;
+  }
+}
+
+/** What a function of the customer's has made of a part; the part itself from when on that can't be drawn. */
+export const drawnOrOwn = (hook: object, drawn: ReactNode, own: ReactNode): ReactNode =>
+  drawn === own ? (
+    own
+  ) : (
+    <HookBoundary hook={hook} own={own}>
+      {drawn}
+    </HookBoundary>
+  );
+
+function DrawnComponent<C extends object, D extends object>(props: Props<C, D>): ReactNode {
+  const { Custom, Default, children, ...rest } = props;
+  const draw = (component: object | null | undefined) => {
+    if (!component) return null;
+    const Part = component as ComponentType<object>;
+    return children === undefined ? <Part {...rest} /> : <Part {...rest}>{children}</Part>;
+  };
+  return Custom ? drawnOrOwn(Custom, draw(Custom), draw(Default)) : draw(Default);
+}
+
+/** Draws the customer's component in place of the app's own, with the same properties, for as long as it can be drawn. */
 export const HookComponent = memo(DrawnComponent) as typeof DrawnComponent;
+
+type Wrapper = (component: ComponentType<never>) => ComponentType<never>;
+
+/** The component within its wrappers, the first outermost; within the app's own alone from when on the customer's fail. */
+export function wrapped<P extends object>(
+  component: object,
+  own: readonly Wrapper[],
+  change: (own: readonly Wrapper[]) => readonly Wrapper[],
+): ComponentType<P> {
+  const within = (all: readonly Wrapper[]) =>
+    all.reduceRight((inner, wrap) => wrap(inner), component as ComponentType<never>) as ComponentType<object>;
+  const Own = within(own);
+  const Theirs = orOwn(
+    () => {
+      const all = change(own);
+      return all === own ? Own : within(all);
+    },
+    () => Own,
+  )();
+  if (Theirs === Own) return Own as ComponentType<P>;
+  return function Wrapped(props) {
+    return (
+      <HookBoundary hook={change} own={<Own {...props} />}>
+        <Theirs {...props} />
+      </HookBoundary>
+    );
+  };
+}

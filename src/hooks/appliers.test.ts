@@ -40,6 +40,21 @@ describe('reducers and epics', () => {
     expect(run(builtIn)).toEqual(['auth: auth', 'blog: blog', 'user: user']);
   });
 
+  test('that can’t begin are left out', () => {
+    const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    const app = setUp();
+    const fail = () => {
+      throw new Error('No tides');
+    };
+    app.reduxApi.wrapReducer('auth', fail);
+    app.reduxApi.wrapReducer('blog', () => fail);
+    app.reduxApi.addReducer('tides', () => fail());
+    app.reduxApi.addReducer('shop', reducer('shop'));
+    const builtIn = { auth: reducer('auth'), blog: reducer('blog') };
+    expect(run(configureReducers(builtIn, app))).toEqual(['auth: auth', 'blog: blog', 'shop: shop']);
+    logged.mockRestore();
+  });
+
   test('epics follow the same rules', () => {
     const app = setUp();
     const [old, wrapped, added]: Epic[] = [() => EMPTY, () => EMPTY, () => EMPTY];

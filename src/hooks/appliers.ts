@@ -3,27 +3,45 @@ import type { ReducerRecord } from '@/store/reducerMap';
 
 import type { Colors } from './apis/cssApi';
 import type { RouteEntry, RouteMap } from './apis/navigationApi';
+import { orOwn, tellHookFault } from './faults';
 import type { ExternalCodeSetup } from './registry';
 
-/** Wrapped entries stay in place, new ones come last; a new one of a known name wins over its wrapper. */
+/**
+ * Wrapped entries stay in place, new ones come last; a new one of a known name wins over its wrapper. What throws here,
+ * or when it is first tried, is left out.
+ */
 function applyTo<T>(
   table: Readonly<Record<string, T>>,
   wrappers: Readonly<Record<string, (entry: T) => T>>,
   added: Readonly<Record<string, T>>,
+  tryOut: (entry: T) => void = () => undefined,
 ): Record<string, T> {
   const result = { ...table };
+  const set = (name: string, hook: object, make: () => T) => {
+    try {
+      const entry = make();
+      tryOut(entry);
+      result[name] = entry;
+    } catch (error) {
+      tellHookFault(hook, error);
+    }
+  };
   for (const [name, wrap] of Object.entries(wrappers)) {
     const entry = table[name];
-    if (entry !== undefined) result[name] = wrap(entry);
+    if (entry !== undefined) set(name, wrap, () => wrap(entry));
   }
-  return Object.assign(result, added);
+  for (const [name, entry] of Object.entries(added)) set(name, entry as object, () => entry);
+  return result;
 }
 
 export const configureEpics = (epics: EpicRecord, { reduxApi }: ExternalCodeSetup): EpicRecord =>
   applyTo(epics, reduxApi.epicWrappers, reduxApi.newEpics);
 
 export const configureReducers = (reducers: ReducerRecord, { reduxApi }: ExternalCodeSetup): ReducerRecord =>
-  applyTo(reducers, reduxApi.reducerWrappers, reduxApi.newReducers);
+  // Without a first state of each slice no action would ever reach the store.
+  applyTo(reducers, reduxApi.reducerWrappers, reduxApi.newReducers, reducer =>
+    reducer(undefined, { type: '@@FIRST_STATE' }),
+  );
 
 /** Adds and replaces screens of one navigator ("All", "Main" or "Auth"). */
 export const configureRouteMap =
@@ -37,13 +55,16 @@ export const configureRouteMap =
     return result;
   };
 
+type StyleMaker = (colors: Colors) => object | undefined;
+
 /** Lays the customer's named styles over the app's. Without `replace` both apply, the new one last. */
 export const configureGlobalStyle =
   ({ cssApi }: ExternalCodeSetup) =>
   <S extends Readonly<Record<string, unknown>>>(styles: S, colors: Colors): S => {
     const result: Record<string, unknown> = { ...styles };
     for (const [name, { style, replace }] of Object.entries(cssApi.newGlobalStyles)) {
-      const value = typeof style === 'function' ? style(colors) : style;
+      const value = typeof style === 'function' ? orOwn<StyleMaker>(style, () => undefined)(colors) : style;
+      if (value === undefined) continue;
       result[name] = Object.hasOwn(result, name) && !replace ? [result[name], value] : value;
     }
     return result as S;

@@ -4,6 +4,8 @@ import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { ConfigState } from '@/store/site/config';
 
+import { orOwn } from './faults';
+
 /** Properties that mean the same wherever a hook is given them. */
 interface SharedProps {
   t: Translate;
@@ -68,24 +70,38 @@ type Setters<F extends object> = {
 type None = Record<never, never>;
 type HookApi<F extends object, O extends object, M extends object> = F & O & M & Omit<Setters<F>, keyof M>;
 
+const createHookApi =
+  (stored: (value: unknown, own: unknown) => unknown) =>
+  <F extends object, O extends object = None, M extends object = None>(
+    fields: F,
+    others?: O,
+    methods?: (api: F & O) => M,
+  ): HookApi<F, O, M> => {
+    const api = { ...fields, ...others } as F & O;
+    const setters = Object.entries(fields).map(([name, own]: [string, unknown]) => [
+      `set${name.charAt(0).toUpperCase()}${name.slice(1)}`,
+      (value: unknown) => {
+        (api as Record<string, unknown>)[name] = stored(value, own);
+      },
+    ]);
+    return Object.assign(api, Object.fromEntries(setters), methods?.(api)) as HookApi<F, O, M>;
+  };
+
 /**
  * The hooks of one part of the app, with their defaults. Each of `fields` has a setter of its name (`LoginLogo`,
  * `setLoginLogo`); `others` are changed in other ways, by what `methods` adds.
  */
-export function hookApi<F extends object, O extends object = None, M extends object = None>(
-  fields: F,
-  others?: O,
-  methods?: (api: F & O) => M,
-): HookApi<F, O, M> {
-  const api = { ...fields, ...others } as F & O;
-  const setters = Object.keys(fields).map(name => [
-    `set${name.charAt(0).toUpperCase()}${name.slice(1)}`,
-    (value: unknown) => {
-      (api as Record<string, unknown>)[name] = value;
-    },
-  ]);
-  return Object.assign(api, Object.fromEntries(setters), methods?.(api)) as HookApi<F, O, M>;
-}
+export const hookApi = createHookApi(value => value);
+
+/**
+ * The same for what the whole app stands on: a function that throws gives way to the default. Elsewhere it doesn't, since
+ * what is sent must not go out without the customer's change.
+ */
+export const rootHookApi = createHookApi((value, own) =>
+  typeof value === 'function' && typeof own === 'function'
+    ? orOwn(value as AnyFunction, own as AnyFunction)
+    : value,
+);
 
 /** Appends a listener; the result removes it again. */
 export function append<T>(list: T[], item: T): () => void {

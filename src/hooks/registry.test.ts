@@ -1,6 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
+import type { RootState } from '@/store/state';
+
 import type * as Registry from './registry';
 
 type Api = Record<string, unknown>;
@@ -62,8 +64,10 @@ const two = () => 'two';
 type Check = (api: Api, field: string, set: Setter) => void;
 const effects: Record<string, Check> = {
   stores(api, field, set) {
+    const own = api[field];
     expect(set(one)).toBeUndefined();
-    expect(api[field]).toBe(one);
+    if (typeof own === 'function') expect((api[field] as Setter)()).toBe('one');
+    else expect(api[field]).toBe(one);
   },
   'stores, returned'(api, field, set) {
     expect(set(one)).toBe(one);
@@ -268,6 +272,21 @@ describe("a customer's code", () => {
       expect.objectContaining({ text: 'Reload Bundle' }),
       expect.objectContaining({ text: 'End Session' }),
     ]);
+  });
+
+  test('that throws at the root of the app gives way to the app’s own answer, told of once; nothing is sent unchanged', () => {
+    const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    const fault = new Error('No such tab');
+    const fail = () => {
+      throw fault;
+    };
+    const { navigationApi, coursesHooksApi } = start().getExternalCodeSetup();
+    navigationApi.setMapStateToProps(fail);
+    coursesHooksApi.setFetchParamsFilter(fail);
+    for (const _change of [1, 2]) expect(navigationApi.mapStateToProps({} as RootState)).toEqual({});
+    expect(() => coursesHooksApi.fetchParamsFilter({ page: 1 })).toThrow(fault);
+    expect(logged.mock.calls).toEqual([[fault]]);
+    logged.mockRestore();
   });
 
   test('is found by name; an unknown or missing name gives nothing', () => {

@@ -2,6 +2,7 @@ import { applyMiddleware, legacy_createStore as createStore, type Middleware, ty
 
 import { runOrDefault } from '@/common/records';
 import { configureEpics, configureReducers } from '@/hooks/appliers';
+import { orOwn } from '@/hooks/faults';
 import type { ExternalCodeSetup } from '@/hooks/registry';
 
 import type { AnyAction } from './actions';
@@ -56,7 +57,7 @@ export function configureStore(
     epics.middleware,
     functionActions(dependencies),
     catchErrorMiddleware,
-    ...reduxApi.newMiddlewares,
+    ...reduxApi.newMiddlewares.map(each => orOwn(each, () => next => next)),
     noteMissed,
   );
   const reducers = configureReducers(defaultReducers(), registry);
@@ -68,7 +69,7 @@ export function configureStore(
     epics.end();
   };
   const appStore = Object.assign(store, { end });
-  for (const listener of reduxApi.storeCreateListeners) listener(appStore);
+  for (const listener of reduxApi.storeCreateListeners) orOwn(listener, () => undefined)(appStore);
   return appStore;
 }
 

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 import { buildStoreUrl } from '@/api/headers';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { links } from '@/platform/links';
 import { useAppSelector } from '@/store/hooks';
@@ -25,11 +26,11 @@ export function VersionControlScreen() {
   const { global, colors, calcFontSize } = useTheme();
   const settings = useAppSelector(state => state.settings.settings);
   const storeUrl = useMemo(() => buildStoreUrl(settings), [settings]);
-  const { versionControlIconRenderer: renderIcon } = getExternalCodeSetup().screenHooksApi;
+  const { versionControlIconRenderer } = getExternalCodeSetup().screenHooksApi;
   return (
     <AuthBackdrop isQuiet>
       <ScrollView contentContainerStyle={styles.content}>
-        {renderIcon?.()}
+        <HookComponent Custom={versionControlIconRenderer} />
         <Text
           role="heading"
           style={[global.boldText, styles.text, { fontSize: calcFontSize(24), color: colors.authTextColor }]}

@@ -1,5 +1,6 @@
 import { buildConfig } from '@/config/build/buildConfig';
 import { getStaticData } from '@/config/build/staticConfig';
+import { setHookFaultListener } from '@/hooks/faults';
 import { setScreenFaultListener } from '@/navigation/ScreenBoundary';
 import { crashes } from '@/platform/crashes';
 import { dialogs } from '@/platform/dialogs';
@@ -44,6 +45,7 @@ export function getJsExceptionAlert() {
 export function watchExceptions() {
   const showAlert = getJsExceptionAlert();
   setScreenFaultListener(error => reportError(error));
+  setHookFaultListener(error => reportError(error));
   crashes.onNativeError(nativeExceptionHandler(error => reportCrash(error)));
   crashes.onScriptError(
     jsExceptionHandler(error => {

@@ -9,7 +9,7 @@ import type { DrawnTabIcon, DrawnTabLabel } from '@/navigation/screens/tabs/tabI
 import type { TabSettings } from '@/navigation/screens/tabs/Tabs';
 import type { RootState } from '@/store/state';
 
-import { append, field, filter, hookApi, slot } from '../define';
+import { append, field, filter, rootHookApi, slot } from '../define';
 
 /** A screen of a route map, with whatever else its map keeps of it. */
 export interface RouteEntry {
@@ -45,7 +45,7 @@ type RootFilter = <O extends { initialRouteName: string }>(
 
 /** Navigators: more screens, replaced ones, the tab bar, first screens. Read when they are built. */
 export const createNavigationApi = () =>
-  hookApi(
+  rootHookApi(
     {
       /** First screen after the sign-in; without one the tabs. */
       initialAfterAuthRoute: (_props: Props): string | null => null,

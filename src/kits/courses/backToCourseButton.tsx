@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from
 
 import { t } from '@/config/languages/i18n';
 import { barTextScale } from '@/config/theme/dimensions';
+import { HookBoundary } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -28,8 +29,6 @@ export const inHeader = { marginStart: 0 };
 export function backToCourseButton(options: Options) {
   const { course, navigation, headerColor, text, textStyle, courseRouteName = courseScreen } = options;
   const style = [own.button, options.styles];
-  const Custom = getExternalCodeSetup().screenHooksApi.BackButtonComponent;
-  if (Custom) return <Custom {...{ navigation, headerColor, course, style }} containerStyle={style} />;
   const press = () => {
     const isCourse = courseRouteName === courseScreen && course !== undefined;
     navigation.dispatch(
@@ -38,7 +37,7 @@ export function backToCourseButton(options: Options) {
         : CommonActions.goBack(),
     );
   };
-  return (
+  const button = (
     <AppTouchableOpacity
       accessibilityLabel={text || t('common:back')}
       hitSlop={10}
@@ -52,6 +51,13 @@ export function backToCourseButton(options: Options) {
         </Text>
       ) : null}
     </AppTouchableOpacity>
+  );
+  const Custom = getExternalCodeSetup().screenHooksApi.BackButtonComponent;
+  if (!Custom) return button;
+  return (
+    <HookBoundary hook={Custom} own={button}>
+      <Custom {...{ navigation, headerColor, course, style }} containerStyle={style} />
+    </HookBoundary>
   );
 }
 

@@ -1,3 +1,4 @@
+import { orOwn } from '@/hooks/faults';
 import type { ExternalCodeSetup } from '@/hooks/registry';
 
 import type { AppStore } from '../configureStore';
@@ -88,7 +89,7 @@ export async function getPersistor(
   { reduxApi }: ExternalCodeSetup,
 ): Promise<{ store: AppStore; persistor: Persistor }> {
   const config = reduxApi.persitorConfigChangers.reduce(
-    (result, change) => change(result),
+    (result, change) => orOwn(change, own => own)(result),
     reduxApi.customPersistorConfig ?? getPersistDefaultConfig(),
   );
   const { valid, storedKey } = await verifyConfigKey(config);

@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { HookBoundary } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 
 import { BackRow, mayGoBack } from './BackRow';
@@ -36,9 +37,6 @@ export interface BackButtonOptions {
 export function backButton(options: BackButtonOptions): ReactElement | null {
   const { navigation, withUnderlay, afterAction, handlePressParam } = options;
   if ((navigation.getState?.()?.routes.length ?? 0) <= 1) return null;
-  const Custom = getHookApiByName('screenHooksApi')?.BackButtonComponent;
-  if (Custom) return <Custom text="" textMaxWidth={DEVICE_WIDTH / 5} {...options} />;
-
   const goBack = () => {
     navigation.dispatch(CommonActions.goBack());
     afterAction?.();
@@ -49,7 +47,7 @@ export function backButton(options: BackButtonOptions): ReactElement | null {
     else if (isFree && options.delay) setTimeout(goBack, 100);
     else if (isFree) goBack();
   };
-  return (
+  const row = (
     <BackRow
       onPress={press}
       color={options.headerColor}
@@ -58,6 +56,13 @@ export function backButton(options: BackButtonOptions): ReactElement | null {
       textMaxWidth={options.textMaxWidth}
       style={options.containerStyle}
     />
+  );
+  const Custom = getHookApiByName('screenHooksApi')?.BackButtonComponent;
+  if (!Custom) return row;
+  return (
+    <HookBoundary hook={Custom} own={row}>
+      <Custom text="" textMaxWidth={DEVICE_WIDTH / 5} {...options} />
+    </HookBoundary>
   );
 }
 

@@ -1,15 +1,8 @@
-import {
-  type ComponentType,
-  type ReactNode,
-  type Ref,
-  useImperativeHandle,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { wrapped } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAnimatedStyle, useSharedValue } from '@/platform/animation';
 import { device } from '@/platform/device';
@@ -33,6 +26,7 @@ interface State {
   message?: string;
 }
 
+const none = [] as const;
 const fadeTime = 300; // ms
 const sandboxPause = 2000; // ms
 
@@ -107,14 +101,10 @@ function SplashscreenOverlay_({ ref, children }: Props) {
   );
 }
 
-const wrappers = getExternalCodeSetup().appInitialisationApi.composeHocs as unknown as readonly ((
-  component: ComponentType<Props>,
-) => ComponentType<Props>)[];
-
-export const SplashscreenOverlay = wrappers.reduceRight<ComponentType<Props>>(
-  (component, wrap) => wrap(component),
-  SplashscreenOverlay_,
-);
+export const SplashscreenOverlay = wrapped<Props>(SplashscreenOverlay_, none, own => {
+  const { composeHocs } = getExternalCodeSetup().appInitialisationApi;
+  return composeHocs.length > 0 ? composeHocs : own;
+});
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

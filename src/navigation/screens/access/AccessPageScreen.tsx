@@ -2,6 +2,7 @@ import type { ComponentType, ReactElement } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import { HookBoundary } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -55,9 +56,15 @@ function SignOutButton({ navigation }: { navigation: ScreenNavigation }) {
     navigation.dispatch(navigateAction({ name: 'LoginScreen' }));
     signOut();
   };
+  const own = (
+    <AppTouchableOpacity accessibilityLabel={t('settings:logout')} hitSlop={10} onPress={leave}>
+      <Icon icon={back} tintColor={colors.headerIconColor} />
+    </AppTouchableOpacity>
+  );
   const Custom = getExternalCodeSetup().screenHooksApi.BackButtonComponent;
-  if (Custom)
-    return (
+  if (!Custom) return own;
+  return (
+    <HookBoundary hook={Custom} own={own}>
       <Custom
         navigation={navigation}
         headerColor={colors.headerIconColor}
@@ -65,11 +72,7 @@ function SignOutButton({ navigation }: { navigation: ScreenNavigation }) {
         handlePressParam={leave}
         afterAction={signOut}
       />
-    );
-  return (
-    <AppTouchableOpacity accessibilityLabel={t('settings:logout')} hitSlop={10} onPress={leave}>
-      <Icon icon={back} tintColor={colors.headerIconColor} />
-    </AppTouchableOpacity>
+    </HookBoundary>
   );
 }
 

@@ -25,9 +25,10 @@ import { t } from '@/config/languages/i18n';
 import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
 import { globalStyle } from '@/config/theme/globalStyle';
 import { PageInsets } from '@/config/theme/windowInsets';
+import { orOwn } from '@/hooks/faults';
+import { wrapped } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { backButton } from '@/platform/backButton';
-import { contained } from '@/platform/emitter';
 import { PressGuard } from '@/platform/pressGuard';
 import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
@@ -81,7 +82,7 @@ export function useNavigator(service: NavigationService, build: number) {
     lastRoute.current = readRoute();
     service.setNavigator(ref.current);
     for (const tell of getExternalCodeSetup().navigationApi.navigatorCreatedCallbacks)
-      contained(tell)(ref.current);
+      orOwn(tell, () => undefined)(ref.current);
   };
   const onStateChange = () =>
     requestAnimationFrame(() => {
@@ -258,14 +259,12 @@ const wrappers: readonly Wrapper[] = [
   )),
 ];
 
-function wrap(): ComponentType<Props> {
-  const all = getExternalCodeSetup().navigationApi.composeHocs(wrappers);
-  hasOwnWrappers = all.some(wrapper => !wrappers.includes(wrapper));
-  return all.reduceRight<ComponentType<never>>(
-    (component, wrapper) => wrapper(component),
-    Container,
-  ) as ComponentType<Props>;
-}
+const wrap = () =>
+  wrapped<Props>(Container, wrappers, own => {
+    const all = getExternalCodeSetup().navigationApi.composeHocs(own);
+    hasOwnWrappers = all.some(wrapper => !own.includes(wrapper));
+    return all;
+  });
 
 let Wrapped: ComponentType<Props> | undefined;
 

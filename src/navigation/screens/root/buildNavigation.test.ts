@@ -1,22 +1,23 @@
-import type { NavigationState, PartialState } from '@react-navigation/native';
+import { NavigationContainer, type NavigationState, type PartialState } from '@react-navigation/native';
+import { type ComponentType, createElement } from 'react';
 
 import type { MenuItemRecord } from '@/api/records/settings';
 import type { RouteMap } from '@/hooks/apis/navigationApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { createSimpleStore } from '@/store/configureStore';
 import { menuSettingsLoadingSuccess } from '@/store/site/menu';
-import { register as registerSite } from '@/store/site/register';
 import type { RootState } from '@/store/state';
+import { renderInApp } from '@/testing/renderInApp';
 
 import { register } from '../register';
 import { buildNavigation } from './buildNavigation';
 import { selectContainerValues } from './containerValues';
 import { placeIn } from './placeIn';
 
-registerSite();
 register();
 
 type State = PartialState<NavigationState>;
+type NavigationApi = ReturnType<typeof getExternalCodeSetup>['navigationApi'];
 
 const tab: MenuItemRecord = { id: 1, label: 'News', type: 'core', object: 'blog' };
 
@@ -80,6 +81,36 @@ test("a customer's code leaves routes out, and a menu without tabs has a screen 
   const { above, main } = build([]);
   expect(above).not.toContain('BlogScreen');
   expect(main).toBeUndefined();
+});
+
+const fail = () => {
+  throw new Error('No such tide');
+};
+
+test.each<[string, (api: NavigationApi) => void]>([
+  ['names no screen to begin with', api => api.setInitialAfterAuthRoute(() => 'Shop')],
+  [
+    'names no big state to begin with',
+    api =>
+      api.setAnimatedSwitchNavigator((routes, options) => ({
+        routes,
+        options: { ...options, initialRouteName: 'Shop' },
+      })),
+  ],
+  ['fails to name one', api => api.setInitialAfterAuthRoute(() => fail())],
+  ['fails to choose the tabs', api => api.setFilterBottomTabsRoutes(() => fail())],
+  ['fails to choose the big states', api => api.setAnimatedSwitchNavigator(() => fail())],
+])('a customer’s code that %s leaves the app as it is', (_what, set) => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const { navigationApi } = getExternalCodeSetup();
+  const before = { ...navigationApi };
+  set(navigationApi);
+  const { built } = build([tab]);
+  Object.assign(navigationApi, before);
+  const inside = createElement(built.routes.noAuth?.screen as ComponentType);
+  renderInApp(createElement(NavigationContainer, null, inside));
+  expect(built.initialRouteName).toBe('noAuth');
+  expect(logged).toHaveBeenCalledTimes(1);
 });
 
 describe('where a guest goes on as member', () => {

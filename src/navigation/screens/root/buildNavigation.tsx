@@ -9,6 +9,7 @@ import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import { globalStyle, type ThemeColors } from '@/config/theme/globalStyle';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
 import { configureRouteMap } from '@/hooks/appliers';
+import { tellHookFault } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 import { Features } from '@/store/site/features';
@@ -116,6 +117,14 @@ function wrappedOnce(backgroundColor: string) {
   };
 }
 
+/** The route that a customer's code wants to begin with. The navigation kit would end the app over an unknown name. */
+function firstOf(routes: RouteMap, wanted: string, own: string, hook: object): string {
+  if (routes[wanted]) return wanted;
+  const known = Object.keys(routes).join(', ');
+  tellHookFault(hook, new Error(`No screen "${wanted}" to begin with. Known: ${known}.`));
+  return own;
+}
+
 let builds = 0;
 
 /** Makes the whole tree of navigators of the site's menu and the member's state. */
@@ -170,7 +179,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
   const Main =
     tabs && tabOptions ? named(() => <Tabs roots={tabs} settings={tabOptions} />, 'Main') : NoTabbarScreen;
 
-  const startRoute = navigationApi.filterInitialAfterAuthRoute(
+  const wantedRoute = navigationApi.filterInitialAfterAuthRoute(
     values,
     navigationApi.initialAfterAuthRoute(values) || 'Main',
   );
@@ -192,6 +201,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
     Main: { screen: Main as Screen },
     ...(showTabBarOnAllScreens ? {} : screensWithActiveCallBacks(menu.routes)),
   });
+  const startRoute = firstOf(afterSignIn, wantedRoute, 'Main', navigationApi.initialAfterAuthRoute);
   const isRestricted = appAccess?.can_access === false;
 
   const routes: RouteMap = {
@@ -219,7 +229,12 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
   return {
     number: ++builds,
     routes: result.routes,
-    initialRouteName: result.options.initialRouteName,
+    initialRouteName: firstOf(
+      result.routes,
+      result.options.initialRouteName,
+      initialRouteName,
+      navigationApi.animatedSwitchNavigator,
+    ),
     menu,
   };
 }

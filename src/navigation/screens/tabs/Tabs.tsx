@@ -18,6 +18,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { MenuItemRecord } from '@/api/records/settings';
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Blur } from '@/platform/controls';
 import { device } from '@/platform/device';
@@ -120,7 +121,7 @@ const isBarHidden = ({ state: { routes, index } }: BottomTabBarProps): boolean =
 /** The app's bottom tabs, as the site's menu has them. */
 export function Tabs({ roots, settings }: { roots: TabRoots; settings: TabSettings }) {
   const { tabBarOptions, initialRouteName, stackOptions } = settings;
-  const { bottomTabBar: Custom, isBlurViewInIOSTabBar } = getExternalCodeSetup().navigationApi;
+  const { bottomTabBar, isBlurViewInIOSTabBar } = getExternalCodeSetup().navigationApi;
   const screenOptions = useMemo<BottomTabNavigationOptions>(
     () => ({
       lazy: true,
@@ -142,17 +143,17 @@ export function Tabs({ roots, settings }: { roots: TabRoots; settings: TabSettin
     [tabBarOptions, isBlurViewInIOSTabBar],
   );
   const navigation = useNavigation<ScreenNavigation>();
-  const Bar = (Custom ?? BottomTabBar) as unknown as ComponentType<BottomTabBarProps>;
   return (
     <Tab.Navigator
       id={FXAppTabs}
-      initialRouteName={initialRouteName && `${FXAppTabs}/${initialRouteName}`}
+      // A customer's code may have left out that tab.
+      initialRouteName={initialRouteName && roots[initialRouteName] && `${FXAppTabs}/${initialRouteName}`}
       screenOptions={screenOptions}
       detachInactiveScreens={detachesTabs}
       tabBar={props =>
         isBarHidden(props) ? null : (
           <AfterFirstFrame before={<View style={tabBarOptions.tabBarStyle as ViewStyle} />}>
-            <Bar {...props} />
+            <HookComponent Custom={bottomTabBar} Default={BottomTabBar} {...props} />
           </AfterFirstFrame>
         )
       }

@@ -7,6 +7,7 @@ import { barTextScale } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { textRTLStyleFix } from '@/config/theme/rtl';
+import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device, isTabletOrIPad } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
@@ -67,10 +68,8 @@ export function TabLabel(props: Props) {
       {item.label}
     </Text>
   );
-  return getExternalCodeSetup().navigationApi.bottomTabBarLabel(label, {
-    props: { ...props, global },
-    textStyle: style,
-  });
+  const { bottomTabBarLabel: change } = getExternalCodeSetup().navigationApi;
+  return drawnOrOwn(change, change(label, { props: { ...props, global }, textStyle: style }), label);
 }
 
 function pictureOf({ icon }: MenuItemRecord, focused: boolean): IconRecord {
@@ -119,13 +118,9 @@ function SeenTabIcon(props: IconProps) {
         <ProfileComponent size={30} colors={colors} />
       </View>
     );
-  return getExternalCodeSetup().navigationApi.bottomTabBarIcon(drawn, {
-    ...screenProps,
-    ...props,
-    global,
-    colors,
-    calcFontSize,
-  });
+  const { bottomTabBarIcon: change } = getExternalCodeSetup().navigationApi;
+  const tab = { ...screenProps, ...props, global, colors, calcFontSize };
+  return drawnOrOwn(change, change(drawn, tab), drawn);
 }
 
 const styles = StyleSheet.create({
