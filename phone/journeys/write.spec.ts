@@ -3,7 +3,7 @@ import path from 'node:path';
 
 import type { RunningSite } from '../../site/server';
 import type { Hand } from '../hand';
-import { propsOf } from '../view';
+import { isSwitch, propsOf } from '../view';
 import { expect, test } from './fixture';
 
 test('a member writes a post with photos, a comment and a message', async ({ start, site }) => {
@@ -183,6 +183,32 @@ test('on the smallest phones the keyboard leaves the page’s header and the fie
   await member.write('One more line\n'.repeat(20));
   await member.settled();
   await member.press(/^Options/);
+
+  await test.step('a discussion’s title stays in sight, and help lies over nothing below the text', async () => {
+    await member.open('AddTopicScreen');
+    await member.press('Title');
+    await member.settled();
+    const top = member.find(/^Forum$/)?.box;
+    const title = member.find('Title')?.box;
+    expect(title?.height).toBeGreaterThanOrEqual(30); // else the page has taken it along
+    expect(title?.y).toBeGreaterThanOrEqual((top?.y ?? 0) + (top?.height ?? 0));
+    phone.keyboard.close();
+    const help = await member.until('the way to the site’s team', () => member.find('Write to us')?.box);
+    const photos = member.find('Photo')?.box;
+    expect(help.y + help.height).toBeLessThanOrEqual(photos?.y ?? 0);
+    const words = member.find('Email me about replies')?.box;
+    const notify = member.see().findLast(({ view }) => isSwitch(view))?.box;
+    const middleOf = (box = { y: 0, height: 0 }) => box.y + box.height / 2;
+    expect(Math.abs(middleOf(words) - middleOf(notify))).toBeLessThan(2);
+    member.back();
+  });
+
+  await test.step('the picture at the top of a group can be taken away', async () => {
+    await member.open('GroupsScreen');
+    await member.read('Harbour Life');
+    await member.open('GroupManageCoverPhoto', { groupId: 100_001 });
+    await member.press('Remove picture');
+  });
 });
 
 const match = { method: 'POST', path: 'fenwix/v1/activity' };

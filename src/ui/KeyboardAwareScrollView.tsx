@@ -11,13 +11,21 @@ import { useLatest } from './sharedHooks/useLatest';
 interface Props extends ScrollViewProps {
   ref?: Ref<ScrollView>;
   extraScrollHeight?: number; // points that stay free between the focused field and the keyboard
+  fieldDistance?: number; // the same for the phone's own fields, where they differ from texts written in a page
 }
 
 const toolsBelow = 60; // points: an editor's formats stand below its text
 
 /** For forms: the field that is written in stays in sight, and buttons take a press while the keyboard is up. */
 export function KeyboardAwareScrollView(props: Props) {
-  const { ref, extraScrollHeight = 0, children, onScroll, ...rest } = props;
+  const {
+    ref,
+    extraScrollHeight = 0,
+    fieldDistance = extraScrollHeight,
+    children,
+    onScroll,
+    ...rest
+  } = props;
   const scroll = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => scroll.current as ScrollView, []);
   const scrolled = useRef(0);
@@ -37,7 +45,7 @@ export function KeyboardAwareScrollView(props: Props) {
     <CaretSight value={show}>
       <ScrollAboveKeyboard
         keyboardShouldPersistTaps="handled"
-        distance={Math.max(GUTTER / 2, extraScrollHeight)}
+        distance={Math.max(GUTTER / 2, fieldDistance)}
         {...rest}
         ref={scroll}
         onScroll={event => {

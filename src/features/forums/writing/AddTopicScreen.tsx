@@ -1,6 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shallowEqual } from 'react-redux';
 
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
@@ -13,6 +14,7 @@ import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
+import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -163,11 +165,14 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
       isSent={newTopicResult !== null}
       onSubmit={submit}
       top={
-        <ForumPicker
-          forumId={form.forumId}
-          title={titleTrim(forum?.title.raw ?? forum?.title.rendered)}
-          onPick={forumId => change({ forumId })}
-        />
+        <>
+          <ForumPicker
+            forumId={form.forumId}
+            title={titleTrim(forum?.title.raw ?? forum?.title.rendered)}
+            onPick={forumId => change({ forumId })}
+          />
+          <HelpBesideText />
+        </>
       }
       wasLeft={left !== undefined}
       page={{
@@ -211,10 +216,12 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
   );
 }
 
-/** The right-hand corner belongs to the composer. */
+/** The right-hand corner belongs to the composer. Laid over the page, it leaves the tags and the switch below free. */
 function HelpBesideText() {
   const { keyboardShown } = useKeyboard();
-  return keyboardShown ? null : <IntercomButton style={styles.help} />;
+  const { bottom } = useSafeAreaInsets();
+  const homeBar = device.os === 'ios' ? bottom : 0; // there the footer stands above it, over the page's end
+  return keyboardShown ? null : <IntercomButton style={[styles.help, { bottom: homeBar + 10 }]} />;
 }
 
 /** Where a member begins a discussion, or changes one. */
@@ -248,12 +255,11 @@ export function AddTopicScreen({ navigation, route: { params = {} } }: Props) {
       ) : (
         <AddTopic navigation={navigation} params={params} />
       )}
-      <HelpBesideText />
     </RichTextProvider>
   );
 }
 
 const styles = StyleSheet.create({
   title: { minHeight: 44, marginBottom: 8 },
-  help: { right: 'auto', left: 20, bottom: 10 },
+  help: { right: 'auto', left: 20 },
 });

@@ -33,6 +33,8 @@ interface Props {
   children?: ReactNode; // above the text
 }
 
+const attachmentBar = 44; // points: what small phones leave of the footer
+
 /** The text of a reply or a discussion, with what is attached to it. */
 export function WritingPage(props: Props) {
   const { composer, footerHeight, html, placeholder, autoFocus, onFocusChange, children } = props;
@@ -54,6 +56,7 @@ export function WritingPage(props: Props) {
   return (
     <KeyboardAwareScrollView
       extraScrollHeight={Math.max(footerHeight, mentionsHeight)} // members are offered over the footer
+      fieldDistance={attachmentBar} // the title stands on top: small phones would move it out of sight
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[styles.content, { paddingBottom: GUTTER + mentionsHeight }]}
     >

@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
@@ -55,7 +55,7 @@ export function Photo(props: Props) {
   const { groupId, group, dispatch, isUpdating, frame } = usePictureStep(props, 'photo');
   return (
     <ManageFrame {...frame} title="group:groupPhoto">
-      <View style={styles.body}>
+      <ScrollView contentContainerStyle={styles.body}>
         <View>
           <GroupPicture group={groupToViewModel(t, group)} size={150} />
           {isUpdating ? <ActivityIndicator color="white" style={styles.waiting} /> : null}
@@ -69,7 +69,7 @@ export function Photo(props: Props) {
           remove={() => dispatch(deleteGroupPhotoRequested(groupId))}
           imageRequested={(path, kind) => dispatch(groupImageRequested(path, kind, groupId))}
         />
-      </View>
+      </ScrollView>
     </ManageFrame>
   );
 }
@@ -80,24 +80,26 @@ export function CoverPhoto(props: Props) {
   const cover = getGroupCoverImage(group ?? {}, useGroupPictureSettings());
   return (
     <ManageFrame {...frame} title="group:itemCoverPhoto">
-      <View style={{ backgroundColor: colors.coverImageBg }}>
-        <AppImage source={typeof cover === 'string' ? { uri: cover } : cover} style={styles.cover} />
-        {isUpdating ? <ActivityIndicator color="white" style={styles.waiting} /> : null}
-      </View>
-      <View style={styles.body}>
-        <View style={styles.texts}>
-          <Text style={global.itemTitle}>{t('group:coverPhotoText')}</Text>
-          <Text style={global.itemAltDesc}>{t('group:coverPhotoDesc')}</Text>
+      <ScrollView>
+        <View style={{ backgroundColor: colors.coverImageBg }}>
+          <AppImage source={typeof cover === 'string' ? { uri: cover } : cover} style={styles.cover} />
+          {isUpdating ? <ActivityIndicator color="white" style={styles.waiting} /> : null}
         </View>
-        <PictureButtons
-          title="profile:coverPhotoOptionsTitle"
-          isBusy={isUpdating}
-          canDelete={group?.cover_is_default === false}
-          deleteLabel="group:deletePhoto"
-          remove={() => dispatch(deleteGroupCoverRequested(groupId))}
-          imageRequested={(path, kind) => dispatch(groupCoverRequested(path, kind, groupId))}
-        />
-      </View>
+        <View style={styles.body}>
+          <View style={styles.texts}>
+            <Text style={global.itemTitle}>{t('group:coverPhotoText')}</Text>
+            <Text style={global.itemAltDesc}>{t('group:coverPhotoDesc')}</Text>
+          </View>
+          <PictureButtons
+            title="profile:coverPhotoOptionsTitle"
+            isBusy={isUpdating}
+            canDelete={group?.cover_is_default === false}
+            deleteLabel="group:deletePhoto"
+            remove={() => dispatch(deleteGroupCoverRequested(groupId))}
+            imageRequested={(path, kind) => dispatch(groupCoverRequested(path, kind, groupId))}
+          />
+        </View>
+      </ScrollView>
     </ManageFrame>
   );
 }
