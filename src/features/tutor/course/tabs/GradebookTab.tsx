@@ -90,7 +90,9 @@ export function GradebookTab({ courseId, tabIndex, navigation }: CourseTabProps 
       data={isGuest || loaded.has(courseId) ? grades : undefined}
       loading={loading}
       errorMessage={errorMessage}
-      request={() => void (isGuest || dispatch(tutorCourseGradeRequest(courseId)))}
+      request={() => {
+        if (!isGuest) dispatch(tutorCourseGradeRequest(courseId));
+      }}
       emptyTitle="course:emptyGrade"
       emptyIcon="file-times"
       ListHeaderComponent={final ? <FinalGrade grade={final} /> : null}
