@@ -11,6 +11,7 @@ const floors = [
   'navigation',
   'ui',
   'content',
+  'frame',
   'kits',
   'features',
   'forCustomers',
@@ -164,7 +165,14 @@ export default defineConfig({
       rules: { 'app/no-compared-actions': 'error' },
     },
     {
-      files: ['src/features/**', 'src/kits/**', 'src/ui/**', 'src/navigation/**', 'src/content/**'],
+      files: [
+        'src/features/**',
+        'src/kits/**',
+        'src/ui/**',
+        'src/navigation/**',
+        'src/content/**',
+        'src/frame/**',
+      ],
       excludeFiles: ['**/*.test.ts', '**/*.test.tsx', 'src/kits/composer/editor/engine.ts'],
       rules: { 'app/no-raw-colors': 'error', 'app/no-raw-text-sizes': 'error' },
     },
@@ -172,16 +180,6 @@ export default defineConfig({
       // Sizes that the site's own pages name.
       files: ['src/content/html/**', 'src/kits/blocks/**'],
       rules: { 'app/no-raw-text-sizes': 'off' },
-    },
-    {
-      // The navigators and their own screens draw with ui/ and content/.
-      files: ['src/navigation/screens/**'],
-      rules: {
-        'no-restricted-imports': [
-          'error',
-          { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floors.indexOf('content'))] },
-        ],
-      },
     },
   ],
 });

@@ -5,10 +5,10 @@ import { Provider } from 'react-redux';
 
 import { staticConfig } from '@/config/build/staticConfig';
 import { buildGlobalStyles } from '@/config/theme/globalStyle';
+import { withActiveCallBacks } from '@/frame/focus/withActiveCallBacks';
 import { configureRouteMap } from '@/hooks/appliers';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { buildMainStackScreens } from '@/navigation/screenRegistry';
-import { withActiveCallBacks } from '@/navigation/screens/focus/withActiveCallBacks';
 import { configureStore } from '@/store/configureStore';
 import type { Dependencies } from '@/store/epic';
 import { transformState } from '@/store/hash';

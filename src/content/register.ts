@@ -1,6 +1,4 @@
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { lazyScreen } from '@/navigation/lazyScreen';
-import { registerScreens } from '@/navigation/screenRegistry';
 import { setPageLeaving } from '@/platform/webView/filter';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
@@ -12,12 +10,7 @@ import { TrackPlayerControllerMini } from './audio/TrackPlayerControllerMini';
 import { createOptionRenderers, OptionText } from './html/optionDrawing';
 import { openFromPage } from './webViews/otherApps';
 
-const screens = {
-  PageScreen: lazyScreen(async () => ({ default: (await import('./pages/PageScreen')).PageScreen })),
-};
-
 export function register() {
-  registerScreens(screens);
   registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(async () => ({ loadVideoApi: (await import('./video/videoApi')).loadVideoApi }), {

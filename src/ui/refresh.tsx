@@ -2,9 +2,9 @@ import { type ReactElement, useContext, useEffect, useState } from 'react';
 import type { ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { RenewTimes } from '@/navigation/screens/focus/renewTimes';
 import { PullToRefresh } from '@/platform/refresh';
 import { useTheme } from '@/store/useTheme';
+import { RenewTimes } from '@/ui/renewTimes';
 
 import { InsetScrollView } from './lists/InsetScrollView';
 

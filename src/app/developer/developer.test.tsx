@@ -16,7 +16,7 @@ import type { SessionMessage } from './session/protocol';
 import type { WebSocketManager } from './session/WebSocketManager';
 import { AppSwitcher } from './switcher/AppSwitcher';
 
-jest.mock('@/navigation/screens/root/AppWithNavigationState', () => ({
+jest.mock('@/frame/root/AppWithNavigationState', () => ({
   AppWithNavigationState: () => 'The app',
 }));
 

@@ -14,7 +14,7 @@ import '../testing/startApp';
 import { MultiSiteRootWrapper } from './MultiSiteRootWrapper';
 
 let mockFault: Error | undefined;
-jest.mock('@/navigation/screens/root/AppWithNavigationState', () => ({
+jest.mock('@/frame/root/AppWithNavigationState', () => ({
   AppWithNavigationState() {
     if (mockFault) throw mockFault;
     return 'The app';

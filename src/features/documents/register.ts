@@ -18,7 +18,7 @@ const documentScreen = (name: keyof typeof DocumentScreens) =>
 
 /** Documents open in sheets. Nothing in the app opens these routes; whoever does finds the way back. */
 const unavailable = lazyScreen(async () => ({
-  default: (await import('@/navigation/screens/focus/ContentUnavailableScreen')).ContentUnavailableScreen,
+  default: (await import('@/frame/focus/ContentUnavailableScreen')).ContentUnavailableScreen,
 }));
 
 const screens = {

@@ -17,7 +17,7 @@ export function register() {
   // Reports are written in a sheet. Nothing in the app opens the route; whoever does finds the way back.
   registerScreens({
     ReportFormScreen: lazyScreen(async () => ({
-      default: (await import('@/navigation/screens/focus/ContentUnavailableScreen')).ContentUnavailableScreen,
+      default: (await import('@/frame/focus/ContentUnavailableScreen')).ContentUnavailableScreen,
     })),
   });
   registerLateReducers(() => import('./lateSlices'));

@@ -1,4 +1,5 @@
 import { concatNativeContent } from '@/common/nativeContent';
+import { setAppPage } from '@/frame/access/AccessPageScreen';
 import { blockData, persistorTransform } from '@/kits/blocks/data/blockData';
 import {
   blockLoadableDataCache,
@@ -9,7 +10,6 @@ import { registerBlocks } from '@/kits/blocks/registeredBlocks';
 import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerLinkContent } from '@/navigation/links/epics';
 import { registerScreens } from '@/navigation/screenRegistry';
-import { setAppPage } from '@/navigation/screens/access/AccessPageScreen';
 import { isAction } from '@/store/actions';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';

@@ -4,6 +4,7 @@ import { bindActionCreators } from 'redux';
 
 import type { MenuItemRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
+import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ProductPair } from '@/kits/purchases/data/products';
@@ -18,7 +19,6 @@ import { useProductPairs } from '@/kits/purchases/data/useProductPairs';
 import { ProductsList } from '@/kits/purchases/list/ProductsList';
 import { SubscribeMessage } from '@/kits/purchases/list/SubscribeMessage';
 import { openProductSingleScreen } from '@/navigation/links/shortcuts';
-import { FXAppTabs } from '@/navigation/screens/tabs/tabsId';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';

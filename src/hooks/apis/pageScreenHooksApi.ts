@@ -1,6 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 
-import type { PageProps } from '@/content/pages/PageScreen';
+import type { PageProps } from '@/frame/pages/PageScreen';
 import type { ScreenProps } from '@/navigation/screenProps';
 import type { LoadRequest, WebViewProps } from '@/platform/webView/types';
 

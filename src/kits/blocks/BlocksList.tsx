@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { type ListRenderItemInfo, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { FXAppTabs } from '@/navigation/screens/tabs/tabsId';
+import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';

@@ -5,8 +5,8 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { AccessAuthWrapper } from '@/frame/access/AccessAuthWrapper';
 import { BookmarkButton } from '@/kits/blog/BookmarkButton';
-import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
 import type { ScreenNavigation } from '@/navigation/types';
 import {
   Animated,

@@ -1,6 +1,6 @@
+import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
 import type { ListScreenProps } from '@/kits/lists/types';
 import type { TopicOption } from '@/kits/posts/topics/TopicOptions';
-import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
 
 import type { GivenGroup } from './useOpenGroup';
 

@@ -6,6 +6,8 @@ import { titleTrim } from '@/common/text';
 import { FontManager } from '@/config/fonts/FontManager';
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
+import AccessWrapper from '@/frame/access/AccessWrapper';
+import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { BlocksList } from '@/kits/blocks/BlocksList';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
@@ -13,8 +15,6 @@ import { getAppPage, getPageError, isPageLoading } from '@/kits/blocks/data/page
 import { getAccess, PAGES } from '@/navigation/access/records';
 import { lazyPart } from '@/navigation/lazyScreen';
 import type { Screen } from '@/navigation/screenRegistry';
-import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
-import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';

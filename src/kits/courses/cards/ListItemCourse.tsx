@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { AccessAuthWrapper } from '@/frame/access/AccessAuthWrapper';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { calcImageDimensions, wStyles } from '@/kits/blocks/widgets/cardGeometry';
-import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import { GUTTER } from '@/config/theme/dimensions';
+import { AccessAuthWrapper } from '@/frame/access/AccessAuthWrapper';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { CourseAuthor, useIsAuthorHidden } from '@/kits/courses/cards/CourseAuthor';
@@ -9,7 +10,6 @@ import { CourseCover } from '@/kits/courses/cards/CourseCover';
 import type { CourseItemProps } from '@/kits/courses/cards/types';
 import { useSpokenCourse } from '@/kits/courses/cards/useCourseTag';
 import { DownloadStatusIndicator, hasDownloads, useIsDownloaded } from '@/kits/courses/downloads';
-import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';

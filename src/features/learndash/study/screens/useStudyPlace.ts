@@ -1,9 +1,9 @@
 import type { AccessRecord } from '@/api/records/common';
 import type { SettingsRecord } from '@/api/records/settings';
 import { fromPhp, type Id } from '@/common/records';
+import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { getAccess, PAGES } from '@/navigation/access/records';
-import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 
