@@ -13,6 +13,22 @@ const logos = record.app_logo ?? {};
 const icon = logos.launcher_logo_url || 'src/assets/img/icon.png';
 const [, named, folder] = /^https?:\/\/([^/:]+)(?::\d+)?(\/.*)?$/.exec(record.server_url) ?? [];
 const host = named?.toLowerCase(); // Android compares letter by letter
+const ownFront = 'src/assets/img/adaptive-icon.png';
+const front = logos.android_adaptive_foreground_url || ownFront;
+
+/** What members give the app for its site, as Apple names it. Nothing of it follows them into other apps. */
+const collected = [
+  'Name',
+  'EmailAddress',
+  'UserID',
+  'DeviceID',
+  'PhotosorVideos',
+  'OtherUserContent',
+  ...(has('react-native-iap', 'ios') ? ['PurchaseHistory'] : []),
+  ...(has('@bugsnag/expo', 'ios') ? ['CrashData'] : []),
+  ...(has('@react-native-firebase/app', 'ios') ? ['ProductInteraction'] : []),
+];
+
 /** In links to the app the site writes the app's id without its dots as the scheme. */
 const schemes = [...new Set([record.bundleid, record.package_name].map(id => id.replaceAll('.', '')))];
 
@@ -33,6 +49,17 @@ const config: ExpoConfig = {
     googleServicesFile: has('@react-native-firebase/app', 'ios')
       ? localFile(record.firebase?.ios_key?.url)
       : undefined,
+    privacyManifests: {
+      NSPrivacyTracking: false,
+      NSPrivacyCollectedDataTypes: collected.map(name => ({
+        NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${name}`,
+        NSPrivacyCollectedDataTypeLinked: true,
+        NSPrivacyCollectedDataTypeTracking: false,
+        NSPrivacyCollectedDataTypePurposes: [
+          `NSPrivacyCollectedDataTypePurpose${name === 'ProductInteraction' ? 'Analytics' : 'AppFunctionality'}`,
+        ],
+      })),
+    },
     entitlements: has('@invertase/react-native-apple-authentication', 'ios')
       ? { 'com.apple.developer.applesignin': ['Default'] }
       : {},
@@ -40,7 +67,7 @@ const config: ExpoConfig = {
       LSApplicationQueriesSchemes: askedSchemes,
       NSAppTransportSecurity: {
         NSAllowsArbitraryLoads: record.security?.cleartext_traffic_enabled ?? false,
-        NSAllowsLocalNetworking: true,
+        NSAllowsLocalNetworking: record.app_type === 'dev', // the developer's own machine
       },
       ITSAppUsesNonExemptEncryption: false,
     },
@@ -59,13 +86,14 @@ const config: ExpoConfig = {
       'com.google.android.gms.permission.AD_ID',
     ],
     adaptiveIcon: {
-      foregroundImage: logos.android_adaptive_foreground_url || 'src/assets/img/adaptive-icon.png',
+      foregroundImage: front,
       backgroundImage: logos.android_adaptive_background_url || undefined,
-      backgroundColor: '#007ad7',
+      backgroundColor: front === ownFront ? '#007ad7' : '#ffffff', // ours is white
     },
     googleServicesFile: has('@react-native-firebase/app', 'android')
       ? localFile(record.firebase?.android_key?.url)
       : undefined,
+    allowBackup: false, // what the app keeps is sealed with a key of this phone
     intentFilters: host
       ? [
           {

@@ -3,7 +3,7 @@ const path = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const { leftOutKits } = require('./config/kits.cjs');
-const { buildRecordFile, readBuildRecord } = require('./config/record.cjs');
+const { buildRecordFile, customCodeFile, readBuildRecord } = require('./config/record.cjs');
 const { lightenStart } = require('./config/webChunks.cjs');
 
 const config = getDefaultConfig(__dirname);
@@ -24,6 +24,7 @@ const unused = [
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-record') return { type: 'sourceFile', filePath: recordFile };
+  if (name === 'custom/applyCustomCode') return { type: 'sourceFile', filePath: customCodeFile(record) };
   if (leftOut[platform]?.some(kit => name === kit || name.startsWith(`${kit}/`))) return { type: 'empty' };
   if (name === 'color' && context.originModulePath.includes('@react-navigation/stack'))
     return { type: 'sourceFile', filePath: path.join(__dirname, 'src/platform/styles/cardColor.ts') };

@@ -31,6 +31,13 @@ const withOneFileOwner = config =>
     return changed;
   });
 
+/** Else another app could put its own page in front of this one, in its place among the open apps. */
+const withOwnTask = config =>
+  withAndroidManifest(config, changed => {
+    Manifest.getMainActivityOrThrow(changed.modResults).$['android:taskAffinity'] = '';
+    return changed;
+  });
+
 /** Some kits are Expo modules besides, which their own list links whatever `react-native.config.js` leaves out. */
 const withoutIosKits = (config, kits) =>
   withPodfile(config, changed => {
@@ -55,8 +62,14 @@ function withoutIosPush(config) {
   });
 }
 
-/** Only one service hears of a new push token: Intercom's, which has to pass it on to Firebase's kit. */
-const withSharedPushTokens = config =>
+/** Words of Kotlin that ids may hold: those from India begin with "in". */
+const inKotlin = id => id.replace(/\b(?:as|fun|in|is)\b/g, '`$&`');
+
+/**
+ * Intercom's service is the only one that hears of a new push token: where Firebase's kit is there, it has to pass it
+ * on.
+ */
+const withIntercomService = (config, hasPush) =>
   withDangerousMod(config, [
     'android',
     changed => {
@@ -66,14 +79,14 @@ const withSharedPushTokens = config =>
         folder,
         'IntercomFirebaseMessagingService.kt',
       );
-      const service = fs.readFileSync(file, 'utf8');
+      const service = fs.readFileSync(file, 'utf8').replace(`package ${changed.android.package}`, inKotlin);
       const shared = service
         .replace(
           'import expo.modules.notifications.service.ExpoFirebaseMessagingService',
           'import io.invertase.firebase.messaging.ReactNativeFirebaseMessagingService',
         )
         .replace(': ExpoFirebaseMessagingService()', ': ReactNativeFirebaseMessagingService()');
-      fs.writeFileSync(file, shared);
+      fs.writeFileSync(file, hasPush ? shared : service);
       return changed;
     },
   ]);
@@ -89,4 +102,11 @@ const withScriptMap = config =>
     },
   ]);
 
-module.exports = { withScriptMap, withOneFileOwner, withoutIosKits, withoutIosPush, withSharedPushTokens };
+module.exports = {
+  withIntercomService,
+  withOneFileOwner,
+  withOwnTask,
+  withScriptMap,
+  withoutIosKits,
+  withoutIosPush,
+};

@@ -4,11 +4,12 @@ const path = require('node:path');
 const { withDangerousMod, withPlugins } = require('expo/config-plugins');
 
 const {
+  withIntercomService,
   withOneFileOwner,
+  withOwnTask,
   withScriptMap,
   withoutIosKits,
   withoutIosPush,
-  withSharedPushTokens,
 } = require('./corrections.cjs');
 const { isOn, leftOutKits } = require('./kits.cjs');
 const { languagesOf, questions } = require('./questions.cjs');
@@ -122,10 +123,11 @@ function pluginsOf(record) {
     ],
     withOwner,
     withOneFileOwner,
+    withOwnTask,
     withScriptMap,
     [withoutIosKits, leftOut.ios],
     ...(hasPush('ios') ? [] : [withoutIosPush]),
-    ...(hasPush('android') && hasIntercom ? [withSharedPushTokens] : []),
+    ...(hasIntercom ? [[withIntercomService, hasPush('android')]] : []),
     [
       'expo-splash-screen',
       {

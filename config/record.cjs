@@ -1,6 +1,8 @@
 const fs = require('node:fs');
 const path = require('node:path');
 
+const { isOn } = require('./kits.cjs');
+
 const root = path.join(__dirname, '..');
 
 /** Lies in each native project since it was made, and names its record: Xcode and Gradle know no BUILD_RECORD. */
@@ -66,12 +68,72 @@ const readableSecrets = ['twitter_secret', 'linkedin_secret', 'microsoft_client_
 const forms = {
   server_url: [/^(https?:\/\/.*[^/])?$/, 'an address that begins with https:// and has no slash at its end'],
   app_name: [/\S/, 'what stands below the icon'],
-  bundleid: [/^[\w-]+(\.[\w-]+)+$/, 'the id at Apple, such as "org.example.app"'],
+  bundleid: [/^[a-z\d-]+(\.[a-z\d-]+)+$/i, 'the id at Apple, such as "org.example.app"'],
   package_name: [/^[a-z]\w*(\.[a-z]\w*)+$/i, 'the id at Google, such as "org.example.app"'],
   app_type: [/^(live|dev)$/, '"live" or "dev"'],
   app_version: [/^\d+(\.\d+){0,2}$/, 'up to three numbers, such as "1.4.0"'],
   app_version_number: [/^[1-9]\d*$/, 'a whole number in quotation marks, such as "57"'],
 };
+
+/** Words of Java and Kotlin: Android's tools make a package of the id, and stop there. */
+const reserved = new Set(
+  (
+    'abstract assert boolean break byte case catch char class const continue default do double else enum extends ' +
+    'false final finally float for goto if implements import instanceof int interface long native new null object ' +
+    'package private protected public return short static strictfp super switch synchronized this throw throws ' +
+    'transient true try typealias typeof val var void volatile when while'
+  ).split(' '),
+);
+
+/** What a service that is switched on can't do without; its kit would end the app, or the button would do nothing. */
+function missing({ social_login: accounts, intercom }) {
+  const systems = ['ios', 'android'];
+  const isHalf = Boolean(accounts?.facebook_id) && !accounts.facebook_client_token;
+  return [
+    ...(isHalf && systems.some(os => isOn(accounts, os)) ? ['social_login.facebook_client_token'] : []),
+    ...systems
+      .filter(os => isOn(intercom, os) && intercom.intercom_app_id && !intercom[`${os}_key`])
+      .map(os => `intercom.${os}_key`),
+  ];
+}
+
+/** Fields that no step of this build reads, and where the same is done. */
+const unread = {
+  font_files: 'the app takes its fonts from the site’s branding',
+  language_json: 'the app takes its wordings from the site',
+};
+
+/** The customer's own code. A record that names no folder has none. */
+const customCodeFile = ({ custom_code: code }) =>
+  path.join(root, code?.repo_url || 'custom', 'applyCustomCode.ts');
+
+function checkCustomCode({ custom_code: code }, name) {
+  if (!code?.provider && !code?.repo_url) return;
+  if (code.provider !== 'folder' || !/^custom\/[\w-]+$/.test(code.repo_url))
+    throw new Error(
+      `${name}: this build fetches no code. Put the customer's into a folder of "custom", and write into "custom_code": "provider": "folder", "repo_url": "custom/NAME".`,
+    );
+}
+
+/** Accounts of the example: who copies it has to fill in their own. */
+function copied(record, name) {
+  if (name === 'example.json') return [];
+  const example = JSON.parse(fs.readFileSync(fileOf('example'), 'utf8'));
+  const accounts = [
+    ['server_url'],
+    ['bundleid'],
+    ['package_name'],
+    ['bugsnag_bug_reports', 'project_notifier_api_key'],
+    ...['facebook_id', 'facebook_client_token', 'google_ios_id', 'google_web_id', 'google_android_id'].map(
+      id => ['social_login', id],
+    ),
+    ...['intercom_app_id', 'android_key', 'ios_key'].map(id => ['intercom', id]),
+  ];
+  const valueOf = (from, names) => names.reduce((value, field) => value?.[field], from);
+  return accounts
+    .filter(names => valueOf(record, names) && valueOf(record, names) === valueOf(example, names))
+    .map(names => names.join('.'));
+}
 
 /** The development build finds its site by itself; a phone without one, or one that it may not ask, shows nothing. */
 function checkAddress({ server_url: address, security }, name) {
@@ -84,22 +146,35 @@ function checkAddress({ server_url: address, security }, name) {
 
 function readBuildRecord(wanted) {
   const file = buildRecordFile(wanted);
+  const name = path.basename(file);
   const record = JSON.parse(fs.readFileSync(file, 'utf8'));
   const filled = secrets.filter(([block, field]) => record[block]?.[field]).map(names => names.join('.'));
   if (filled.length > 0)
     throw new Error(
-      `${path.basename(file)} holds secrets that would be readable in the app: ${filled.join(', ')}. Leave them empty; the site keeps its own.`,
+      `${name} holds secrets that would be readable in the app: ${filled.join(', ')}. Leave them empty; the site keeps its own.`,
     );
   for (const [field, [form, words]] of Object.entries(forms))
     if (typeof record[field] !== 'string' || !form.test(record[field]))
-      throw new Error(
-        `${path.basename(file)}: "${field}" has to be ${words}; it is ${JSON.stringify(record[field])}.`,
-      );
-  if (record.app_type === 'live') checkAddress(record, path.basename(file));
+      throw new Error(`${name}: "${field}" has to be ${words}; it is ${JSON.stringify(record[field])}.`);
+  if (record.package_name.split('.').some(word => reserved.has(word)))
+    throw new Error(
+      `${name}: Android can't build "${record.package_name}": a word of it belongs to Java or Kotlin.`,
+    );
+  const lacking = missing(record);
+  if (lacking.length > 0)
+    throw new Error(`${name}: ${lacking.join(', ')} is empty. Fill it in, or switch the service off.`);
+  for (const [field, instead] of Object.entries(unread))
+    if (record[field]?.length > 0) throw new Error(`${name}: "${field}" has to be empty: ${instead}.`);
+  checkCustomCode(record, name);
+  if (record.app_type === 'live') {
+    checkAddress(record, name);
+    const others = copied(record, name);
+    if (others.length > 0) throw new Error(`${name} still has the example's ${others.join(', ')}.`);
+  }
   const readable = readableSecrets.filter(field => record.social_login?.[field]);
   if (record.app_type === 'live' && readable.length > 0)
-    console.warn(`Whoever unpacks the app can read ${readable.join(', ')} of ${path.basename(file)}.`);
+    console.warn(`Whoever unpacks the app can read ${readable.join(', ')} of ${name}.`);
   return record;
 }
 
-module.exports = { buildRecordFile, noteRecord, readBuildRecord };
+module.exports = { buildRecordFile, customCodeFile, noteRecord, readBuildRecord };

@@ -16,9 +16,13 @@ export interface BuildRecord extends BuildConfig {
   firebase?: PlatformSwitch & { android_key?: { url?: FileName }; ios_key?: { url?: FileName } };
   social_login?: SocialLoginIds & { facebook_client_token?: string };
   permissions?: readonly string[];
+  custom_code?: { provider?: string; repo_access_token?: string; repo_url?: string; ref?: string };
+  font_files?: readonly string[];
+  language_json?: string;
   security?: { cleartext_traffic_enabled?: boolean };
 }
 
 export function buildRecordFile(wanted?: string): string;
+export function customCodeFile(record: BuildRecord): string;
 export function noteRecord(projectFolder: string): void;
 export function readBuildRecord(wanted?: string): BuildRecord;

@@ -1,4 +1,4 @@
 import type { ExternalCodeSetup } from '@/hooks/registry';
 
-/** The customer's own code: called once, before anything reads a hook. This build has none. */
+/** Stands in for a customer's own code, which their build record names: called once, before anything reads a hook. */
 export function applyCustomCode(_app: ExternalCodeSetup): void {}

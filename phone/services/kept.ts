@@ -123,7 +123,7 @@ export function kept(inside: Inside) {
 
   const expo: Record<string, Native> = {
     ExpoSecureStore: {
-      AFTER_FIRST_UNLOCK: 0,
+      AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY: 1,
       getValueWithKeySync: (key: string) => disk.secrets.get(key) ?? null,
       setValueWithKeySync: (value: string, key: string) => void disk.secrets.set(key, value),
       getValueWithKeyAsync: async (key: string) => disk.secrets.get(key) ?? null,

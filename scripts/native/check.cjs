@@ -91,6 +91,8 @@ function lookAtAndroid(title, record, folder) {
     `<data android:scheme="${record.package_name.replaceAll('.', '')}"/>`,
     ...(host ? [`<data android:scheme="https" android:host="${host}"/>`] : []),
     `android:usesCleartextTraffic="${record.security.cleartext_traffic_enabled}"`,
+    'android:taskAffinity=""',
+    'android:allowBackup="false"',
     '@xml/secure_store_backup_rules',
     'expo.modules.audio.service.AudioControlsService',
     '@drawable/notification_icon',
@@ -178,8 +180,8 @@ function lookAtIos(title, record, folder) {
 
 /**
  * Push messages on iPhones change how the whole project is linked: neither record has them. This one names Firebase's
- * file by its address, too, has an id that only Android allows, a site in a folder, and Google's sign-in for Android
- * alone.
+ * file by its address, too, has an id that only Android allows and that begins with a word of Kotlin, a site in a folder,
+ * and Google's sign-in for Android alone.
  */
 async function checkIosPush() {
   const example = readBuildRecord('example');
@@ -189,10 +191,10 @@ async function checkIosPush() {
   await new Promise(ready => keys.listen(0, '127.0.0.1', ready));
   const key = { url: `http://127.0.0.1:${keys.address().port}/GoogleService-Info.plist` };
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'member-app-'));
-  const file = path.join(folder, 'record.json');
+  const file = path.join(folder, 'example.json'); // the only one that may hold its ids
   const record = {
     ...example,
-    package_name: 'com.example.orchard_app',
+    package_name: 'in.example.orchard_app',
     server_url: 'https://orchard.example.com/members',
     firebase: { ...example.firebase, is_enabled_ios: true, is_enabled_android: false, ios_key: key },
     push_notifications: { ...example.push_notifications, is_enabled_ios: true },
@@ -206,7 +208,12 @@ async function checkIosPush() {
       'example with push messages: both systems know their own scheme',
       info,
       ['<string>comexampleorchard<'],
-      ['comexampleorchard_app'],
+      ['inexampleorchard_app'],
+    );
+    look(
+      'Kotlin reads an id that begins with "in"',
+      read(project, 'android/app/src/main/java/in/example/orchard_app/IntercomFirebaseMessagingService.kt'),
+      ['package `in`.example.orchard_app\n'],
     );
     look(
       'a site in a folder leaves the rest of its host to browsers',

@@ -32,6 +32,7 @@ const records = {
     intercom: { ...on, intercom_app_id: 'harbour', android_key: 'android', ios_key: 'ios' },
     social_login: {
       is_enabled_ios: true,
+      facebook_client_token: 'harbour',
       google_ios_id: '1-ios.apps.googleusercontent.com',
       google_web_id: '1-web.apps.googleusercontent.com',
     },

@@ -4,10 +4,9 @@ import SDWebImage
 /// The system takes the headers of a request along to wherever a redirect leads: a picture that the site has moved
 /// elsewhere is loaded without the member's token.
 final class HomePictureDownload: SDWebImageDownloaderOperation {
-  @objc(URLSession:task:willPerformHTTPRedirection:newRequest:completionHandler:)
-  func follow(
-    _ session: URLSession, task: URLSessionTask, redirection response: HTTPURLResponse, to request: URLRequest,
-    completionHandler: @escaping (URLRequest?) -> Void
+  override func urlSession(
+    _ session: URLSession, task: URLSessionTask, willPerformHTTPRedirection response: HTTPURLResponse,
+    newRequest request: URLRequest, completionHandler: @escaping (URLRequest?) -> Void
   ) {
     var next = request
     if !isAtHome(request.url, home: task.originalRequest?.url) {

@@ -10,7 +10,7 @@ Pod::Spec.new do |s|
   s.swift_version = '5.9'
   s.static_framework = true
   s.dependency 'ExpoModulesCore'
-  s.dependency 'SDWebImage'
+  s.dependency 'SDWebImage', '~> 5.21.0' # as the picture kit wants it
   s.source_files = '**/*.swift'
   s.pod_target_xcconfig = { 'DEFINES_MODULE' => 'YES' }
 end
