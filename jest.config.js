@@ -20,7 +20,9 @@ module.exports = {
     '^build-record$': '<rootDir>/config/builds/development.json',
     ...preset.moduleNameMapper,
   },
+  moduleFileExtensions: [...preset.moduleFileExtensions, 'cjs'], // tests follow the tools of a build, too
   setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/src/testing/setup.ts'],
+  setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/src/testing/patience.ts'],
   testEnvironment: 'jsdom',
   testMatch: ['<rootDir>/{src,site,scripts,custom}/**/*.test.{ts,tsx}'],
   transformIgnorePatterns: [`/node_modules/(?!(${transformed.join('|')}))`],

@@ -179,13 +179,14 @@ test('reactions: chosen by holding the button, taken back by a tap, and listed',
   await page.mouse.down();
   await expect(page.getByRole('menu')).toBeVisible();
   await page.mouse.up();
-  await page
-    .getByRole('menuitem', { name: 'Celebrate' })
-    .or(page.getByRole('menuitem').nth(2))
-    .first()
-    .click();
+  await page.getByRole('menuitem', { name: 'Bravo' }).click();
   await expect(page.getByRole('menu')).toHaveCount(0);
+  const bravo = varnish.getByRole('button', { name: 'Bravo', exact: true });
+  await expect(bravo).toBeVisible();
   await expect(varnish).toContainText('You');
   await varnish.getByText('You', { exact: true }).click();
   await expect(page.getByRole('dialog').getByText('Maya Lindqvist')).toBeVisible();
+  await page.goBack();
+  await bravo.click();
+  await expect(like).toBeVisible();
 });

@@ -4,6 +4,7 @@
  *     node --import tsx phone/measure.ts FOLDER      of a built script
  */
 import fs from 'node:fs';
+import { SourceMap, type SourceMapPayload } from 'node:module';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
 
@@ -25,17 +26,33 @@ const median = (values: readonly number[]) => {
 const isForm = ({ props }: View) => props.testID === 'login_button';
 const isPost = ({ props }: View) => props.role === 'article';
 
-async function measure(build: string) {
+/** Which modules of the script come from this project, in their order; the others belong to kits. */
+function findOwnModules(build: string): boolean[] {
+  const read = (name: string) => fs.readFileSync(path.join(build, name), 'utf8');
+  const map = new SourceMap(JSON.parse(read('app.js.map')) as SourceMapPayload);
+  const sourceOf = (line: string, row: number) => {
+    for (let column = 0; column < line.length; column += 5) {
+      const entry = map.findEntry(row, column);
+      if ('originalSource' in entry && entry.originalSource) return entry.originalSource;
+    }
+    return '';
+  };
+  return read('app.js')
+    .split('\n')
+    .flatMap((line, row) => (line.startsWith('__d(') ? [sourceOf(line, row).startsWith('/src/')] : []));
+}
+
+async function measure(build: string, isOwn: readonly boolean[]) {
   const site = await startSite();
   const phone = await startPhone({ system, build, siteUrl: site.url });
   const member = hand(phone);
-  /** How many modules had run when such a view was first drawn. */
+  /** How many of the app's own modules had run when such a view was first drawn. */
   const modulesUntil = (isMeant: (view: View) => boolean) =>
     new Promise<number>(resolve => {
       const appeared = phone.views.onAppear;
       phone.views.onAppear = view => {
         appeared(view);
-        if (isMeant(view)) resolve(phone.modules.count);
+        if (isMeant(view)) resolve(phone.modules.ran.filter(place => isOwn[place]).length);
       };
     });
   const form = modulesUntil(isForm);
@@ -62,8 +79,9 @@ async function measure(build: string) {
 }
 
 async function main(build: string) {
+  const isOwn = findOwnModules(build);
   const all: Awaited<ReturnType<typeof measure>>[] = [];
-  for (let run = 0; run < runs; run++) all.push(await measure(build));
+  for (let run = 0; run < runs; run++) all.push(await measure(build, isOwn));
   const fewest = (name: 'modulesToForm' | 'modulesToFeed') => Math.min(...all.map(each => each[name]));
   const scriptSize = gzipSync(fs.readFileSync(path.join(build, 'app.hbc'))).length / 1_000_000; // MB
   const figures = {

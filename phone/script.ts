@@ -12,18 +12,23 @@ type Factory = (
   ...rest: unknown[]
 ) => void;
 
-/** Watches the script's own modules: how many have run, and what those of a given name offer. */
+/** Watches the script's modules: which have run, by their place in it, and what those of a given name offer. */
 export function watchModules({ scope }: Engine) {
   const loaded: Module[] = [];
+  const ran: number[] = [];
+  let defined = 0;
   let define: Call = () => {};
-  const defineWatched = (factory: Factory, ...rest: unknown[]) =>
-    define(
+  const defineWatched = (factory: Factory, ...rest: unknown[]) => {
+    const place = defined++;
+    return define(
       function run(this: unknown, ...args: Parameters<Factory>) {
         loaded.push(args[4]);
+        ran.push(place);
         factory.apply(this, args);
       },
       ...rest,
     );
+  };
   Object.defineProperty(scope, '__d', {
     configurable: true,
     get: () => defineWatched,
@@ -32,9 +37,7 @@ export function watchModules({ scope }: Engine) {
     },
   });
   return {
-    get count() {
-      return loaded.length;
-    },
+    ran,
     find: (name: string): unknown =>
       loaded.find(({ exports }) => exports && name in Object(exports))?.exports[name],
   };

@@ -51,7 +51,8 @@ function reachedBy(changed) {
   return [
     // Nearly all would follow a text, or the shapes of the records.
     ...changed.filter(
-      file => /\.tsx?$/.test(file) && !file.startsWith(languages) && !(records.length > 0 && isShapes(file)),
+      file =>
+        /\.(tsx?|cjs)$/.test(file) && !file.startsWith(languages) && !(records.length > 0 && isShapes(file)),
     ),
     ...readersOf(records).flatMap(name => testsIn(`src/features/${name}`)),
     ...(records.length > 0 ? ['src/api/endpoints.test.ts', 'src/api/records/readRecord.test.ts'] : []),

@@ -1,6 +1,6 @@
 import { expect, test } from './fixture';
 
-test('a member signs in, leaves and comes back, starts anew, and signs out', async ({
+test('a member signs in, locks the app, meets a crash, changes to Arabic, and signs out', async ({
   start,
   site,
   system,

@@ -41,6 +41,7 @@ export function kept(inside: Inside) {
       defaultMMKVInstanceId: 'mmkv.default',
       initializeMMKV() {},
       createMMKV: ({ id, encryptionKey = '', encryptionType }: Record<string, string | undefined>) => {
+        if (!encryptionKey) throw new Error(`Whoever holds the phone could read the store "${id}"`);
         if (encryptionKey.length > (encryptionType === 'AES-256' ? 32 : 16))
           throw new Error(`The key is too long: ${encryptionKey.length} bytes`);
         return storeOf(id ?? 'mmkv.default');

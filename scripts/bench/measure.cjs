@@ -8,8 +8,18 @@ const { feedRow, signIn, openApp, slowDown, countBytes, pressAndSee, switchTo } 
 
 /** Counted on the small phone, and equal on every machine. */
 const phoneRows = [
-  { key: 'modulesToForm', name: 'phone: modules run before the sign-in form', unit: 'modules', goal: 900 },
-  { key: 'modulesToFeed', name: 'phone: modules run before the first feed row', unit: 'modules', goal: 1200 },
+  {
+    key: 'modulesToForm',
+    name: 'phone: the app’s own modules run before the sign-in form',
+    unit: 'modules',
+    goal: 470,
+  },
+  {
+    key: 'modulesToFeed',
+    name: 'phone: the app’s own modules run before the first feed row',
+    unit: 'modules',
+    goal: 660,
+  },
   {
     key: 'postViews',
     name: 'phone: views it makes for one post in the feed, median',

@@ -8,6 +8,9 @@ const orders: Record<string, 'asc' | 'desc'> = {
 
 /** The query fields that a list's sort option stands for. */
 export function findOrderingParams(sort?: string | null) {
-  const orderby = sort && Object.hasOwn(orders, sort) ? sort : 'date';
+  const known = sort && Object.hasOwn(orders, sort) ? sort : undefined;
+  if (__DEV__ && sort && !known)
+    console.warn(`"${sort}" isn't in the table of orders: the list is ordered by date.`);
+  const orderby = known ?? 'date';
   return { orderby, order: orders[orderby] };
 }

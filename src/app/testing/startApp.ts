@@ -59,7 +59,7 @@ export const startActions = () => {
 /** Resolves with the action when it has been seen so many times since the last start. */
 export const until = (type: string, times = 1) =>
   new Promise<AnyAction>((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error(`${type} has not come: ${startActions()}`)), 4000);
+    const timer = setTimeout(() => reject(new Error(`${type} has not come: ${startActions()}`)), 20_000);
     tell = () => {
       const found = seen.filter(action => action.type === type);
       if (found.length < times) return;

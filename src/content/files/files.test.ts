@@ -2,7 +2,10 @@ import { t } from '@/config/languages/i18n';
 import type { DownloadRequest } from '@/platform/downloads/types';
 import { files } from '@/platform/files';
 import { platformTest } from '@/platform/testing/observe';
+import type { AppStore } from '@/store/configureStore';
+import { setGlobalStore } from '@/store/rebuild';
 
+import { fileHeaders } from './fileHeaders';
 import { fetchFile, findFile } from './keptFiles';
 import { previewDocument } from './previewDocument';
 import { keepFile, nameFromHeaders } from './shareToFiles';
@@ -30,6 +33,14 @@ test.each([
 ])('the answer names a file: %s', (_, disposition, type, name, asked = 'report') => {
   const headers = { 'content-disposition': disposition, 'Content-Type': type };
   expect(nameFromHeaders(asked, headers)).toBe(name);
+});
+
+test('a file of another site is asked for without the member’s token', () => {
+  setGlobalStore({ getState: () => ({ config: { server_url: 'https://site.example' } }) } as AppStore);
+  const headersOf = fileHeaders('secret');
+  setGlobalStore(null);
+  expect(headersOf('https://site.example/a.pdf')).toEqual({ accessToken: 'secret' });
+  expect(headersOf('https://files.example/a.pdf')).toEqual({});
 });
 
 const fetchedPaths = () => mockFetched.mock.calls.map(([{ path }]) => path);

@@ -1,7 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -29,7 +29,6 @@ async function open(name: string) {
 const post = (text: RegExp) => screen.findByLabelText(text);
 
 beforeAll(async () => {
-  configure({ asyncUtilTimeout: 8000 }); // ms; ten posts are much to draw for a test's browser
   site = await startSite();
   // A test's browser has no heights by which the list would draw more than it begins with.
   getExternalCodeSetup().activitiesScreenApi.setActivitiesListProps(() => ({ initialNumToRender: 2 }));

@@ -3,7 +3,7 @@
  */
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
-import { configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ComponentProps, ComponentType } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
@@ -21,7 +21,6 @@ import { ProfileBlog } from './list/ProfileBlog';
 import { register } from './register';
 
 register();
-configure({ asyncUtilTimeout: 8000 }); // ms
 
 const Stack = createStackNavigator();
 const lighthouse = 1_300_001;

@@ -1,5 +1,5 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
-import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 
 import { initI18n } from '@/config/languages/i18n';
@@ -23,8 +23,6 @@ registerLinks();
 registerContent();
 registerComposer();
 register();
-
-configure({ asyncUtilTimeout: 8000 }); // ms; the block's code loads first
 
 type Navigation = ComponentProps<typeof NavigationContext>['value'];
 const navigation = { ...noNavigation, isFocused: () => true, addListener: () => () => undefined };

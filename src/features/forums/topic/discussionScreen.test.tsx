@@ -2,7 +2,7 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import { CommonActions } from '@react-navigation/native';
-import { act, configure, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import type { ReplyRecord } from '@/api/records/forums';
@@ -24,7 +24,6 @@ const ropes = 800_001;
 jest.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
 
 async function open(member: string) {
-  configure({ asyncUtilTimeout: 8000 });
   await initI18n();
   const site = await startSite();
   const { store, ask } = await createMemberStore(site.url, member);

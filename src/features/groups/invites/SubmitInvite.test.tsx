@@ -3,7 +3,7 @@
  */
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
-import { configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import type { Store } from 'redux';
 
@@ -21,7 +21,6 @@ const Stack = createStackNavigator();
 const [nia, choir] = [7, 100_003];
 
 test('invitations that couldn’t be sent are still there, and can be sent again', async () => {
-  configure({ asyncUtilTimeout: 8000 });
   await initI18n();
   const site = await startSite();
   const { store } = await createMemberStore(site.url, 'maya');

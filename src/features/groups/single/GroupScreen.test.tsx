@@ -2,7 +2,7 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import { CommonActions, StackActions } from '@react-navigation/native';
-import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { initI18n } from '@/config/languages/i18n';
 import { createMemberStore } from '@/testing/memberStore';
@@ -17,7 +17,6 @@ registerGroups();
 register();
 
 async function open(params: object, platform?: object) {
-  configure({ asyncUtilTimeout: 8000 });
   await initI18n();
   const site = await startSite();
   if (platform) await site.control.settings({ settings: { _embedded: { fx_settings: [{ platform }] } } });
