@@ -87,7 +87,15 @@ test('a member reads a lesson, takes the quiz after it, and hands in work', asyn
     }
     await read(page, 9);
     await expect(page.getByPlaceholder('Write your answer here')).toHaveValue(/lighthouse/);
+  });
+
+  await test.step('another phone has handed it in meanwhile', async () => {
+    const [sent] = await site.control.log({ match: { path: 'mp/v1/quizzes/:id/complete' } });
+    const [path = ''] = /mp\/v1.*/.exec(sent?.url ?? '') ?? [];
+    await site.control.as('maya').post(path, sent?.body as object);
     await press(page, 'Submit');
+    await expect(page.getByText('Handed in already')).toBeVisible();
+    await press(page, 'Hand in again');
   });
 
   await test.step('see what was wrong', async () => {

@@ -5,6 +5,7 @@ import { signIn } from './member';
 
 test('a member takes a quiz, hands it in with a form, and finds the result in the profile', async ({
   page,
+  site,
 }) => {
   await page.goto('/');
   await signIn(page, 'lea');
@@ -53,7 +54,15 @@ test('a member takes a quiz, hands it in with a form, and finds the result in th
     await press('Finish');
     await expect(page.getByText('This field is required')).toBeVisible();
     await page.getByLabel('How shall we call you?').fill('Léa');
+  });
+
+  await test.step('what another phone has handed in meanwhile is told before this becomes another attempt', async () => {
+    const [started] = await site.control.log({ match: { path: 'fenwix-app/learndash/v1/quiz/:id/start' } });
+    const [, quiz = ''] = /(\d+)\/start/.exec(started?.url ?? '') ?? [];
+    await site.control.as('lea').post(`fenwix-app/learndash/v1/quiz/${quiz}/save`, { answer: {} });
     await press('Finish');
+    await expect(page.getByText('Handed in already')).toBeVisible();
+    await press('Hand in again');
   });
   await expect(page.getByText('3 of 4 questions answered correctly')).toBeVisible();
   await expect(page.getByText('75%').first()).toBeVisible();

@@ -49,6 +49,7 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
   await openCourse(page);
   await page.getByRole('button', { name: 'What Do You Know by Now?' }).click();
   await seen(page, 'Start Quiz').click();
+  await seen(page, 'Question 10').waitFor(); // the page before has a "Next", too
   await seen(page, 'Next').click();
   await page.getByText('Please answer before you go on.').waitFor();
   await seen(page, 'OK').click();
@@ -145,7 +146,7 @@ test('an assignment keeps what was written before it began, and takes a file onc
   await seen(page, 'Hand in').click();
   await expect(page.getByText('No connection to the site. Please try again later.')).toBeVisible();
   await seen(page, 'Hand in').click();
-  await expect(page.getByText('Your answer has been changed.')).toBeVisible();
+  await expect(page.getByText('Your work has been handed in.')).toBeVisible();
   await expect(page.getByText('patch.txt')).toHaveCount(1);
   await seen(page, 'Delete patch.txt').click();
   await seen(page, 'Confirm').click();
@@ -163,7 +164,7 @@ test('an answer that another device has handed in stays', async ({ browser, page
   await seen(page, 'Start the assignment').click();
   await expect(page.getByText('Change your answer')).toBeVisible();
   await seen(page, 'Hand in').click();
-  await expect(page.getByText('Your answer has been changed.')).toBeVisible();
+  await expect(page.getByText('Your work has been handed in.')).toBeVisible();
 
   await seen(other, 'Start the assignment').click();
   await expect(other.getByText('“The corners were hardest.”')).toBeVisible();
@@ -203,4 +204,34 @@ test('an answer that another device has handed in stays', async ({ browser, page
     await seen(page, 'Hand in').click();
     await expect(page.getByText('“Wax and thimbles help.”')).toBeVisible();
   });
+});
+
+test('a look from another device ends no attempt, and the end of its time leaves room for a new one', async ({
+  browser,
+  page,
+  site,
+}) => {
+  const settings = { path: 'fenwix-app/tutor/v1/settings' };
+  await site.control.fault({ match: settings, change: { quiz_when_time_expires: 'auto_abandon' } });
+  const limit = { settings: { time_limit: { time_value: '20', time_type: 'seconds' } } };
+  await site.control.fault({ match: { path: 'fenwix-app/tutor/v1/quiz/:id/start' }, change: limit });
+  const other = await (await browser.newContext({ baseURL: site.url })).newPage();
+  for (const phone of [other, page]) {
+    await openCourse(phone);
+    await phone.getByRole('button', { name: 'What Do You Know by Now?' }).click();
+    await seen(phone, 'Start Quiz').waitFor();
+  }
+  await seen(page, 'Start Quiz').click();
+  await answer(page, 'True').click();
+  await seen(other, 'Start Quiz').click();
+  await expect(answer(other, 'True')).not.toBeChecked();
+  await other.getByTestId('back_button').last().click();
+  await expect(seen(other, 'Complete course')).toBeVisible();
+  const ended = { match: { path: 'fenwix-app/tutor/v1/quiz/:id/complete' } };
+  expect(await site.control.log(ended)).toHaveLength(0);
+
+  await site.control.wait({ ...ended, timeout: 20_000 });
+  await seen(page, 'Start Quiz').click();
+  await expect(answer(page, 'True')).not.toBeChecked();
+  await expect(page.getByRole('timer').last()).toContainText(/1\ds|20s/);
 });

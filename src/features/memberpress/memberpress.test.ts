@@ -17,7 +17,12 @@ import {
   quizGradeRequest,
   startCourseRequest,
 } from './data/courseActions';
-import { requestCourses, requestGroupCourses, requestProfileCourses } from './data/listActions';
+import {
+  mpSettingSuccess,
+  requestCourses,
+  requestGroupCourses,
+  requestProfileCourses,
+} from './data/listActions';
 import { persistorTransform } from './data/mplms';
 import { getCourseTree, getGroups } from './data/selectors';
 import {
@@ -54,6 +59,8 @@ beforeEach(async () => {
 test('the list grows page by page; a refresh makes an older answer nobody’s', async () => {
   await maya.ask(requestCourses('all', null, true), listed);
   expect(mplms().courses.all).toMatchObject({ lastLoadedPage: 1, isLastPage: false, count: 12 });
+  // The site's wishes come late: the pages would no longer fit together.
+  maya.store.dispatch(mpSettingSuccess({ 'courses-per-page': '12', 'courses-sort-order': 'publish-date' }));
   await maya.ask(requestCourses('all', null, false), listed);
   expect(mplms().courses.all.ids.size).toBe(12);
   expect(mplms().courses.all.isLastPage).toBe(true);
@@ -113,7 +120,7 @@ test('a quiz is refused question by question, then taken; lost answers are no su
   const quizId = getCourseTree(state(), id)[1]?.lessons?.[0]?.id ?? 0;
   const [order, text] = (await quizOf(quizId)).questions;
   const refused = 'MP_LMS_SINGLE_QUIZ_SUBMIT_FAILURE';
-  await maya.ask(submitQuizRequest(quizId, id, toForm({ user_id: 3 })), refused);
+  await maya.ask(submitQuizRequest(quizId, id, toForm({ user_id: 3 }), 0), refused);
   expect(mplms().quiz.errors).toEqual([
     { id: order?.id, message: 'Please answer this question.' },
     { id: text?.id, message: 'Please answer this question.' },
@@ -126,10 +133,10 @@ test('a quiz is refused question by question, then taken; lost answers are no su
   });
   const path = 'mp/v1/quizzes/:id/complete';
   await site.control.fault({ match: { path }, times: 1, answer: { status: 502, body: '<html>Bad gateway' } });
-  await maya.ask(submitQuizRequest(quizId, id, form), refused);
+  await maya.ask(submitQuizRequest(quizId, id, form, 0), refused);
   expect(mplms().quiz.errors).not.toEqual({});
 
-  await maya.ask(submitQuizRequest(quizId, id, form), 'MP_LMS_SINGLE_QUIZ_SUBMIT_SUCCESS');
+  await maya.ask(submitQuizRequest(quizId, id, form, 0), 'MP_LMS_SINGLE_QUIZ_SUBMIT_SUCCESS');
   expect(mplms().quiz).toMatchObject({ errors: {}, completing: undefined });
   expect(mplms().quiz.quizzes.get(String(quizId))).toMatchObject({ completed: true, score: '100%' });
 });

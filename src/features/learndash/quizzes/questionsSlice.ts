@@ -1,6 +1,7 @@
 import { Map, Set } from 'immutable';
 
 import type { QuizQuestionRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
@@ -31,6 +32,18 @@ const initial: QuizQuestionsState = {
   errorCode: null,
 };
 
+/** Attempts at other quizzes may be under way on the screens below. */
+function without(state: QuizQuestionsState, quizId: Id): QuizQuestionsState {
+  const id = String(quizId);
+  return {
+    questions: state.questions.delete(id),
+    questionsState: state.questionsState.delete(id),
+    saved: state.saved.delete(id),
+    loading: state.loading.delete(id),
+    errorCode: null,
+  };
+}
+
 export const singleQuizQuestions = withResetStateOnLogout(
   (state: QuizQuestionsState = initial, action: AnyAction): QuizQuestionsState => {
     if (isAction(action, 'QUIZ_START_LOADING'))
@@ -48,17 +61,13 @@ export const singleQuizQuestions = withResetStateOnLogout(
       };
     }
     if (isAction(action, 'QUIZ_START_FAILURE'))
-      return {
-        ...initial,
-        errorCode: action.errorCode,
-        loading: state.loading.delete(String(action.id)),
-      };
+      return { ...without(state, action.id), errorCode: action.errorCode };
     if (isAction(action, 'QUIZ_SAVE_REQUEST_SUCCESS') && !('randomOrder' in action.data))
       return { ...state, saved: state.saved.set(String(action.quizId), { ...action.data }) };
     // The site has them: whoever left the quiz meanwhile begins anew.
     if (isAction(action, 'QUIZ_COMPLETE_REQUEST_SUCCESS'))
       return { ...state, questionsState: state.questionsState.delete(String(action.quizId)) };
-    if (isAction(action, 'QUIZ_RESET')) return initial;
+    if (isAction(action, 'QUIZ_RESET')) return without(state, action.quizId);
     if (isAction(action, 'QUIZ_ANSWER_STATE_CHANGE')) {
       const id = String(action.quizId);
       const states: QuestionStates = state.questionsState.get(id) ?? Map();

@@ -77,7 +77,7 @@ export const quizAnswerStateChanged = (
   courseId?: Id,
 ) => make('QUIZ_ANSWER_STATE_CHANGE', { quizId, questionId, questionState, courseId });
 
-export const quizReset = () => make('QUIZ_RESET', {});
+export const quizReset = (quizId: Id) => make('QUIZ_RESET', { quizId });
 
 /** `time`: seconds spent on the attempt. `isClosed`: the screen has gone, it isn't merely hidden. */
 export const quizScreenLeft = (quizId: Id, courseId: Id, time: number | undefined, isClosed: boolean) =>

@@ -226,6 +226,7 @@ test('an attempt in an order of its own is saved, goes on, and is handed in once
   const order = (items.data.items as { randomOrder: number[] }).randomOrder;
   await maya.ask(startOf(firstAid, firstAidCourse, order), 'QUIZ_START_SUCCESS');
   expect(questionsOf(maya, firstAid).map(({ id }) => id)).toEqual(ids);
+  maya.store.dispatch(quiz.quizReset(firstAid + 1)); // another quiz has ended on a screen above
   const states = maya.store.getState().singleQuizQuestions?.questionsState.get(String(firstAid));
   expect(states?.map(({ apiAnswer }) => apiAnswer).toJS()).toEqual({ [text]: ['112'] });
 

@@ -27,7 +27,7 @@ const overlay = (byId: MpCoursesById, id: Id, fields: Partial<MpCourseRecord>) =
 const store: Change<{ response: NormalizedCourses }> = (byId, { response }) =>
   storeRecords(byId, response.entities.courses);
 
-/** A block tells less of a course than the lists do: the rest stays. */
+/** A block tells less of a course than the lists do, and may be older: it only fills gaps. */
 const storeOfBlock: Change<{ response: unknown; block?: { type?: string } }> = (
   byId,
   { response, block },
@@ -37,7 +37,7 @@ const storeOfBlock: Change<{ response: unknown; block?: { type?: string } }> = (
   return storeRecords(
     byId,
     Object.fromEntries(courses.map(course => [course.id, course])),
-    (course, known) => ({ ...known, ...course }),
+    (course, known) => ({ ...course, ...known }),
   );
 };
 

@@ -1,4 +1,4 @@
-import type { MpCourseRecord } from '@/api/records/memberpress';
+import type { MpCourseRecord, MpSettingsRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
 import { isAction } from '@/store/actions';
@@ -31,14 +31,22 @@ const orders: Readonly<Record<string, string>> = {
   'publish-date': 'post_date',
 };
 
-function getListParams({ state, member }: MpContext) {
-  const settings = state.mplms.settings.data;
+function getSiteParams(settings: MpSettingsRecord | undefined) {
   return {
     order: orders[settings?.['courses-sort-order'] ?? ''] ?? 'post_title',
-    ...member,
     per_page: parseIntSafe(settings?.['courses-per-page'], usualPage) || usualPage,
     order_dir: settings?.['courses-sort-order-direction']?.toLowerCase() || 'asc',
   };
+}
+
+const firstPages = new Map<string, ReturnType<typeof getSiteParams>>();
+
+/** All pages of a list have the size and order of its first one: the site's wishes may come while it is read. */
+function getListParams(list: string, page: number, { state, member }: MpContext) {
+  const first = page > 1 ? firstPages.get(list) : undefined;
+  const params = first ?? getSiteParams(state.mplms.settings.data);
+  firstPages.set(list, params);
+  return { ...params, ...member };
 }
 
 export const mpFetchCourse = createMpEpic(
@@ -46,7 +54,7 @@ export const mpFetchCourse = createMpEpic(
   (action, context) => {
     const { filter, subfilters, refresh, searchTerm } = action;
     const page = refresh ? 1 : getNextPage(context.state.mplms, 'courses')(filter);
-    const params = getListParams(context);
+    const params = getListParams(filter, page, context);
     const { author, category } = subfilters ?? {};
     const query = { page, ...params, author, search: searchTerm || undefined, category };
     return {
@@ -69,7 +77,7 @@ export const mpFetchCourseByCategory = createMpEpic(
     const { filter, subfilters, refresh, searchTerm, categoryId } = action;
     const next = getNestedNextPage(context.state.mplms, 'coursesByCategory', categoryId)(filter);
     const page = refresh ? 1 : next;
-    const params = getListParams(context);
+    const params = getListParams(`${categoryId} ${filter}`, page, context);
     const query = {
       page,
       ...params,

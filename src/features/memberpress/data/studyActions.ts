@@ -89,8 +89,9 @@ export const startQuizSuccess = ofId('MP_LMS_SINGLE_QUIZ_START_SUCCESS');
 export const startQuizFailure = (id: Id, errorCode: string) =>
   make('MP_LMS_SINGLE_QUIZ_START_FAILURE', { id, errorCode });
 
-export const submitQuizRequest = (id: Id, courseId: Id, data: FormBody) =>
-  make('MP_LMS_SINGLE_QUIZ_SUBMIT_REQUEST', { id, courseId, data });
+/** `before`: how often the site had taken the quiz. */
+export const submitQuizRequest = (id: Id, courseId: Id, data: FormBody, before: number) =>
+  make('MP_LMS_SINGLE_QUIZ_SUBMIT_REQUEST', { id, courseId, data, before });
 export const submitQuizLoading = ofId('MP_LMS_SINGLE_QUIZ_SUBMIT_LOADING');
 export const submitQuizSuccess = (id: Id, courseId: Id, data: Partial<MpQuizRecord>) =>
   make('MP_LMS_SINGLE_QUIZ_SUBMIT_SUCCESS', { id, courseId, data });

@@ -11,6 +11,7 @@ import { changeOnce, holdsSame } from '@/store/sendOnce';
 
 import { createMpEpic, type MpContext } from './createMpEpic';
 import { keptWork } from './keptWork';
+import { triesOf } from './quizOnSite';
 import * as act from './studyActions';
 
 export const mpFetchSingleLesson = createMpEpic(
@@ -142,8 +143,7 @@ export const mpFetchSingleQuiz = createMpEpic(
 );
 
 /** A second try would cost a second attempt. */
-function submitOnce(id: Id, form: FormBody, { state, api, member, headers }: MpContext) {
-  const { attempts: before = 0 } = fromPhp(state.mplms.quiz.quizzes.get(String(id))?.attempt);
+function submitOnce(id: Id, form: FormBody, before: number, { state, api, member, headers }: MpContext) {
   return changeOnce<Partial<MpQuizRecord>>({
     state,
     kind: 'quiz',
@@ -152,8 +152,8 @@ function submitOnce(id: Id, form: FormBody, { state, api, member, headers }: MpC
     send: () => api.mpSubmitQuiz(id, form, headers).then(({ data }) => data),
     look: () =>
       api.mpFetchSingleQuiz(id, member, headers).then(({ data }) => {
-        const { id: attempt_id, attempts = 0 } = fromPhp(data.attempt);
-        const isTaken = attempt_id && Number(attempts) > Number(before);
+        const { id: attempt_id } = fromPhp(data.attempt);
+        const isTaken = attempt_id && triesOf(data) > before;
         return isTaken ? { ...data, attempt_id } : undefined;
       }),
   });
@@ -161,9 +161,9 @@ function submitOnce(id: Id, form: FormBody, { state, api, member, headers }: MpC
 
 export const mpSubmitQuiz = createMpEpic<'MP_LMS_SINGLE_QUIZ_SUBMIT_REQUEST', Partial<MpQuizRecord>>(
   'MP_LMS_SINGLE_QUIZ_SUBMIT_REQUEST',
-  ({ id, courseId, data: form }, context) => ({
+  ({ id, courseId, data: form, before }, context) => ({
     loading: act.submitQuizLoading(id),
-    request: submitOnce(id, form, context),
+    request: submitOnce(id, form, before, context),
     success: data =>
       data?.attempt_id
         ? act.submitQuizSuccess(id, courseId, data)

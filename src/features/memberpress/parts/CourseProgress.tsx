@@ -33,11 +33,13 @@ export function CourseProgress(props: Props) {
     showPercent = true,
     showStepPercent = true,
   } = props;
-  const { id, progression } = courseVM;
+  const { id } = courseVM;
   const { global, colors } = useTheme();
   const { completed, total } = getSectionsPregress(useAppSelector(state => getCourseTree(state, id)));
-  const percent = percentText(progression);
   const isKnown = total > 0; // the curriculum comes after the course, or fails
+  // A step that was completed while the app ended is in one of the two only.
+  const progression = isKnown ? Math.round((100 * completed) / total) : courseVM.progression;
+  const percent = percentText(progression);
 
   const filled = useSharedValue(0);
   useEffect(() => {

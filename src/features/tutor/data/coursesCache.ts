@@ -20,6 +20,10 @@ export interface CoursesCacheState {
 const withAll = (byId: CoursesById, { entities }: NormalizedTutorCourses) =>
   storeRecords(byId, entities.courses, (sent, known) => ({ ...known, ...sent }));
 
+/** The blocks of a page may be older than what lists and screens have loaded: they only fill gaps. */
+const withMissing = (byId: CoursesById, { entities }: NormalizedTutorCourses) =>
+  storeRecords(byId, entities.courses, (sent, known) => ({ ...sent, ...known }));
+
 const withOne = (byId: CoursesById, id: Id, fields: (known: CachedCourse) => CachedCourse) =>
   byId.update(String(id), {}, known => ({ ...known, ...fields(known) }));
 
@@ -35,7 +39,9 @@ function change(byId: CoursesById, action: AnyAction): CoursesById {
     return withAll(byId, action.response);
   if (isAction(action, 'BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS')) {
     const { block, response } = action;
-    return block.type === 'fxapp/tutor-courses' ? withAll(byId, response as NormalizedTutorCourses) : byId;
+    return block.type === 'fxapp/tutor-courses'
+      ? withMissing(byId, response as NormalizedTutorCourses)
+      : byId;
   }
   if (isAction(action, 'TUTOR_SINGLE_COURSE_SUCCESS')) return withOne(byId, action.id, () => action.course);
   if (isAction(action, 'TUTOR_COURSE_RESOURCES_LOADING'))

@@ -17,6 +17,7 @@ export interface QuizzesState {
   attempts: AttemptsState;
   loading: boolean;
   startLoading: boolean;
+  wentOn: boolean; // what was started last: an attempt that had been under way
   completeLoading: boolean;
   isLate: boolean; // what was handed in last: another device had been quicker
   attemptLoading: boolean; // the quiz again, for its result
@@ -29,6 +30,7 @@ const initial: QuizzesState = {
   attempts: { byId: Map(), loaded: Set(), loading: false, errorMessage: null },
   loading: false,
   startLoading: false,
+  wentOn: false,
   completeLoading: false,
   isLate: false,
   attemptLoading: false,
@@ -54,8 +56,9 @@ export const quizzes = createMemberReducer(initial, {
   TUTOR_QUIZ_RESULT_SUCCESS: () => ({ attemptLoading: false }),
   TUTOR_QUIZ_RESULT_FAILURE: () => ({ attemptLoading: false }),
   TUTOR_QUIZ_START_LOADING: () => ({ startLoading: true, ...calm }),
-  TUTOR_QUIZ_START_SUCCESS: ({ id, data }, { byId }) => ({
+  TUTOR_QUIZ_START_SUCCESS: ({ id, data, wentOn }, { byId }) => ({
     startLoading: false,
+    wentOn,
     byId: byId.set(String(id), data),
   }),
   TUTOR_QUIZ_START_FAILURE: ({ errorMessage }) => ({ startLoading: false, errorMessage }),

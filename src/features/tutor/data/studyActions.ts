@@ -132,7 +132,9 @@ export const quizResultFailure = failureOf('TUTOR_QUIZ_RESULT_FAILURE');
 
 export const tutorQuizStartRequest = ofId('TUTOR_QUIZ_START_REQUEST');
 export const tutorQuizStartLoading = ofId('TUTOR_QUIZ_START_LOADING');
-export const tutorQuizStartSuccess = quizAnswer('TUTOR_QUIZ_START_SUCCESS');
+/** `wentOn`: the attempt had been under way. */
+export const tutorQuizStartSuccess = (id: Id, data: TutorQuizRecord, wentOn: boolean) =>
+  make('TUTOR_QUIZ_START_SUCCESS', { id, data, wentOn });
 export const tutorQuizStartFailure = failureOf('TUTOR_QUIZ_START_FAILURE');
 
 /** `data` is the form with the member's answers. */

@@ -71,13 +71,17 @@ export const tutorQuizDetail = createTutorEpic(['TUTOR_SINGLE_QUIZ_REQUEST', 'TU
       : actionsOf.quizDetailFailure(id, message),
 });
 
-export const tutorQuizStart = createIdEpic(
-  ['TUTOR_QUIZ_START_REQUEST'],
-  'startTutorQuiz',
-  actionsOf.tutorQuizStartLoading,
-  actionsOf.tutorQuizStartSuccess,
-  actionsOf.tutorQuizStartFailure,
-);
+export const tutorQuizStart = createTutorEpic(['TUTOR_QUIZ_START_REQUEST'], {
+  // Another device may have begun an attempt since the quiz was loaded: the site hands that one out again.
+  call: (api, { id }, headers) =>
+    api.getTutorSingleQuiz(id, headers).then(async ({ quiz_activity: activity }) => ({
+      wentOn: activity?.quiz_attempts?.[0]?.attempt_status === 'attempt_started',
+      quiz: await api.startTutorQuiz(id, headers).promise,
+    })),
+  loading: ({ id }) => actionsOf.tutorQuizStartLoading(id),
+  success: ({ id }, { quiz, wentOn }) => actionsOf.tutorQuizStartSuccess(id, quiz, wentOn),
+  failure: ({ id }, message) => actionsOf.tutorQuizStartFailure(id, message),
+});
 
 export const tutorQuizComplete = createTutorEpic(['TUTOR_QUIZ_COMPLETE_REQUEST'], {
   // The site takes an attempt once. Where it has taken this one, the result is there: only its answer got lost, or
@@ -148,7 +152,8 @@ export const tutorSubmitAssignment = createTutorEpic(['TUTOR_ASSIGNMENT_SUBMIT_R
   loading: ({ id }) => actionsOf.assignmentSubmitLoading(id),
   success({ id, isNew }, answer, state) {
     forgetSentText(state, answerPlace(id));
-    return actionsOf.assignmentSubmitSuccess(id, answer, isNew ? undefined : 'assignment:updateMessage');
+    const message = isNew ? 'assignment:handedIn' : 'assignment:updateMessage';
+    return actionsOf.assignmentSubmitSuccess(id, answer, message);
   },
   failure: ({ id }, message) => actionsOf.assignmentSubmitFailure(id, message),
 });

@@ -893,6 +893,9 @@ export const texts = {
     'Die Verbindung ist abgebrochen. Vielleicht sind deine Antworten trotzdem angekommen. Sieh in deinem Profil unter „Quiz-Ergebnisse“ nach, bevor du sie noch einmal abgibst: Jede Abgabe zählt als Versuch.',
   'quiz.wentOnElsewhere':
     'Du hast auf einem anderen Gerät weitergemacht. Die Antworten von dort sind jetzt auch hier.',
+  'quiz.anotherTry':
+    'Seit du das hier geöffnet hast, hast du es schon abgegeben, vielleicht auf einem anderen Gerät. Noch einmal zählt als weiterer Versuch.',
+  'quiz.handInAgain': 'Noch einmal abgeben',
   'quiz.unknownQuestion': 'Diese Art von Frage kann die App noch nicht zeigen.',
   'quiz.pos': 'Platz',
   'quiz.name': 'Name',

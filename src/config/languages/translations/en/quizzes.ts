@@ -71,6 +71,9 @@ export const quizzes = {
   'quiz.mayHaveArrived':
     'The connection broke. Your answers may have arrived all the same. Look under “Quiz results” in your profile before you hand them in again: each time counts as an attempt.',
   'quiz.wentOnElsewhere': 'You have gone on with this on another device. Those answers are here now.',
+  'quiz.anotherTry':
+    'You have handed this in since you opened it here, perhaps on another device. Once more counts as another attempt.',
+  'quiz.handInAgain': 'Hand in again',
   'quiz.unknownQuestion': 'not implemented yet',
   'quiz.pos': 'Pos.',
   'quiz.name': 'Name',

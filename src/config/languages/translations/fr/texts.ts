@@ -1357,6 +1357,9 @@ export const texts = {
   'quiz.mayHaveArrived':
     'La connexion a été coupée. Vos réponses sont peut-être arrivées quand même. Regardez « Résultats des quiz » dans votre profil avant de les renvoyer : chaque envoi compte comme une tentative.',
   'quiz.wentOnElsewhere': 'Vous avez continué sur un autre appareil. Ces réponses sont maintenant ici aussi.',
+  'quiz.anotherTry':
+    'Vous l’avez déjà rendu depuis que vous l’avez ouvert ici, peut-être sur un autre appareil. Le rendre encore compte comme un nouvel essai.',
+  'quiz.handInAgain': 'Rendre à nouveau',
   'quiz.unknownQuestion': 'L’application ne peut pas encore afficher ce type de question.',
   'quiz.pos': 'Rang',
   'quiz.name': 'Nom',

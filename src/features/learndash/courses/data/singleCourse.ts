@@ -13,6 +13,7 @@ interface SingleCourseState {
   loaded: Set<string>; // with their full record
   errorCode: string | null;
   enrollErrorMessage: string | null;
+  refusedId: string | null; // the course that it is about
   isEnrolling: Set<string>;
   opened: List<string>; // rows of the section screen
   expanded: boolean; // all of them, by the last press
@@ -32,6 +33,7 @@ const initialState: SingleCourseState = {
   loaded: Set(),
   errorCode: null,
   enrollErrorMessage: null,
+  refusedId: null,
   isEnrolling: Set(),
   opened: List(),
   expanded: false,
@@ -67,6 +69,7 @@ function reduceEnrolment(state: SingleCourseState, action: AnyAction): SingleCou
       ...state,
       errorCode: action.errorCode,
       enrollErrorMessage: action.message,
+      refusedId: String(action.id),
       isEnrolling: state.isEnrolling.delete(String(action.id)),
     };
   return state;

@@ -39,7 +39,9 @@ function LoadedCourse(props: CourseProps) {
   const courseTree = useAppSelector(state => state.singleCourse?.courseTree.get(key));
   const loaded = useAppSelector(state => state.singleCourse?.loaded.has(key) ?? false);
   const isEnrolling = useAppSelector(state => state.singleCourse?.isEnrolling.has(key) ?? false);
-  const enrollErrorMessage = useAppSelector(state => state.singleCourse?.enrollErrorMessage ?? null);
+  const enrollErrorMessage = useAppSelector(({ singleCourse }) =>
+    singleCourse?.refusedId === key ? singleCourse.enrollErrorMessage : null,
+  );
   const isPlanLoading = useAppSelector(state => state.singleCourse?.loadingDetails.has(key) ?? false);
   const hasFailed = useAppSelector(({ singleCourse: state }) => {
     if (!state || loading || isPlanLoading) return false;

@@ -40,13 +40,13 @@ export function useCourseSteps(props: BodyProps) {
 
   const start = () => {
     const label = labels.course;
-    const refuse = (reason: string) =>
+    const turnAway = (reason: string) =>
       dialogs.alert(t('course:enrollErrorTitle', { label }), t(reason, { label }));
     switch (startOf(courseVM, sellsInApp)) {
       case 'closed':
-        return refuse('course:closedErrorMessage');
+        return turnAway('course:closedErrorMessage');
       case 'unauthorized':
-        return refuse('course:unauthorizedErrorMessage');
+        return turnAway('course:unauthorizedErrorMessage');
       case 'enroll':
         return enrollCourse();
       case 'onSite': {

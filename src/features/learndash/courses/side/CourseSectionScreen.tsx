@@ -6,6 +6,7 @@ import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { ParamsIn } from '@/navigation/routes';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import { languages } from '@/platform/languages';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -28,10 +29,11 @@ const turnTime = 200; // ms
 
 function Toggle({ isOpen, label, onPress }: ToggleProps) {
   const { colors } = useTheme();
-  const angle = useSharedValue(isOpen ? 90 : 0);
+  const down = languages.isRTL() ? -90 : 90;
+  const angle = useSharedValue(isOpen ? down : 0);
   useEffect(() => {
-    angle.set(withTiming(isOpen ? 90 : 0, { duration: turnTime }));
-  }, [isOpen, angle]);
+    angle.set(withTiming(isOpen ? down : 0, { duration: turnTime }));
+  }, [isOpen, down, angle]);
   const turning = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.value}deg` }] }));
   return (
     <AppTouchableOpacity

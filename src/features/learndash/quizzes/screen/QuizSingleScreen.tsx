@@ -244,7 +244,7 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
         ) : null}
         {isOpen && !outcome ? <QuizDialogs {...parts} /> : null}
         {isOpen && isEndFormOpen ? (
-          <EndForm quiz={quizVM} attempt={attempt} isCompleting={place.completing} />
+          <EndForm quiz={quizVM} attempt={attempt} isCompleting={attempt.isCompleting} />
         ) : null}
       </View>
       <AccessWrapper

@@ -118,7 +118,7 @@ export function useAttempt(place: QuizPlace) {
     setOutcome({ result, questions }); // the attempt is about to leave the store
     setEndFormOpen(false);
     forgetAnswers();
-    dispatch(quizReset());
+    dispatch(quizReset(quizId));
     time.note(0);
   });
   const known = useRef(completed); // a result of an earlier attempt isn't this one's

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { useLearnDashLabels } from '@/kits/courses/labels';
+import { useOtherTry } from '@/kits/courses/useOtherTry';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -11,6 +12,7 @@ import { quizCompleteRequested } from '../quizActions';
 import type { useFormValues } from './quizForm';
 import { useFilesFirst } from './useFilesFirst';
 import type { QuizPlace } from './useQuizPlace';
+import { useTriesElsewhere } from './useTriesElsewhere';
 
 interface Attempt {
   form: ReturnType<typeof useFormValues>;
@@ -28,8 +30,9 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
   const online = useAppSelector(state => state.network.online);
   const { labels } = useLearnDashLabels();
 
-  const complete = () => {
-    if (completing) return;
+  const hasTriedElsewhere = useTriesElsewhere(place);
+  const { isLooking, handIn: handInKnowingly } = useOtherTry();
+  const send = () => {
     attempt.onComplete();
     dispatch(
       quizCompleteRequested({
@@ -41,6 +44,9 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
         course: { id: place.courseId },
       }),
     );
+  };
+  const complete = () => {
+    if (!completing && !isLooking) void handInKnowingly(hasTriedElsewhere(), send);
   };
   const submitNow = (isTimeOver: boolean) => {
     if (quizVM.formActivated && Number(quizVM.formShowPosition) === 1) {
@@ -75,5 +81,5 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
   useEffect(() => {
     if (attempt.isTimeOver && online) handInLate();
   }, [attempt.isTimeOver, online]);
-  return { submit: handIn, complete, isCompleting: completing || isWaiting };
+  return { submit: handIn, complete, isCompleting: completing || isWaiting || isLooking };
 }

@@ -48,7 +48,7 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
   const startAlone = useEffectEvent(() => {
     const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
     if (hasStarted.current || isRefreshing) return;
-    if (takeAgain) dispatch(quizReset());
+    if (takeAgain) dispatch(quizReset(quizId));
     // What the site wants to know first only the member can tell. It knows it of an attempt whose time is running.
     const hasForm = quizVM.formActivated && Number(quizVM.formShowPosition) === 0 && !attempt.hasTimeRun;
     if (!hasForm || isFlawless(attempt.form.read(), quizVM.form)) start();

@@ -95,7 +95,7 @@ export function CourseAssignments(props: Props) {
   const { global } = useTheme();
   const dispatch = useAppDispatch();
   const list = useAppSelector(getAssignmentsListState);
-  const upload = useAppSelector(state => state.assignments?.uploadState ?? noUpload);
+  const upload = useAppSelector(state => state.assignments?.uploads[String(lessonTopicId)] ?? noUpload);
   const isOwn = String(list.lesson_topic_id) === String(lessonTopicId);
   const load = () => void dispatch(assignmentRequested(courseId, lessonTopicId, true));
 
@@ -127,7 +127,7 @@ export function CourseAssignments(props: Props) {
         <AssignmentItem key={assignment.id} {...{ assignment, settings, openCommentsModal, hookApi }} />
       ))}
       {upload.loading ? (
-        <UploadRow upload={upload} cancel={() => void dispatch(assignmentUploadCancel())} />
+        <UploadRow upload={upload} cancel={() => void dispatch(assignmentUploadCancel(lessonTopicId))} />
       ) : null}
       {!upload.loading && mayHandIn(data.length, settings) ? (
         <View style={styles.more}>
@@ -141,7 +141,7 @@ export function CourseAssignments(props: Props) {
                 handleDocSelection: file =>
                   dispatch(
                     assignmentUploadRequested(file, lessonTopicId, percent =>
-                      dispatch(assignmentUploadProgress(percent)),
+                      dispatch(assignmentUploadProgress(percent, lessonTopicId)),
                     ),
                   ),
               })

@@ -44,18 +44,22 @@ export const assignmentUploadRequested = (
   lesson_topic_id: Id,
   uploadCallback: (percent: number) => void,
 ) => make('ASSIGNMENT_UPLOAD_REQUESTED', { assignment, lesson_topic_id, uploadCallback });
-export const assignmentUploadLoading = (assignment: UploadFile) =>
-  make('ASSIGNMENT_UPLOADING', { assignment });
-export const assignmentUploadProgress = (progress: number) =>
-  make('ASSIGNMENT_UPLOADING_PROGRESS', { progress });
+export const assignmentUploadLoading = (assignment: UploadFile, lesson_topic_id: Id) =>
+  make('ASSIGNMENT_UPLOADING', { assignment, lesson_topic_id });
+export const assignmentUploadProgress = (progress: number, lesson_topic_id: Id) =>
+  make('ASSIGNMENT_UPLOADING_PROGRESS', { progress, lesson_topic_id });
 export const assignmentUploadSuccess = (
   origAssignment: UploadFile,
   data: AssignmentRecord | null | undefined,
   lesson_topic_id: Id,
 ) => make('ASSIGNMENT_UPLOAD_SUCCESS', { origAssignment, data, lesson_topic_id });
-export const assignmentUploadFailure = (origAssignment: UploadFile, errorCode = 'default') =>
-  make('ASSIGNMENT_UPLOAD_FAILURE', { origAssignment, errorCode });
-export const assignmentUploadCancel = () => make('ASSIGNMENT_UPLOAD_CANCEL', {});
+export const assignmentUploadFailure = (
+  origAssignment: UploadFile,
+  lesson_topic_id: Id,
+  errorCode = 'default',
+) => make('ASSIGNMENT_UPLOAD_FAILURE', { origAssignment, lesson_topic_id, errorCode });
+export const assignmentUploadCancel = (lesson_topic_id: Id) =>
+  make('ASSIGNMENT_UPLOAD_CANCEL', { lesson_topic_id });
 
 export const deleteAssignment = (id: Id, lesson_topic_id: Id) =>
   make('ASSIGNMENT_DELETE', { id, lesson_topic_id });

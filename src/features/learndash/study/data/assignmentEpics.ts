@@ -4,6 +4,7 @@ import { orGone } from '@/api/orGone';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
@@ -50,7 +51,8 @@ const lettersOf = (name: string) => name.toLowerCase().replace(/[^\p{L}\p{N}]/gu
 
 export const uploadAssignment = createEpic({
   trigger: on('ASSIGNMENT_UPLOAD_REQUESTED'),
-  loadingActionBuilder: ({ assignment }) => assignmentUploadLoading(assignment),
+  loadingActionBuilder: ({ assignment, lesson_topic_id }) =>
+    assignmentUploadLoading(assignment, lesson_topic_id),
   requestPromiseBuilder(
     { assignment, lesson_topic_id, uploadCallback },
     state,
@@ -87,13 +89,23 @@ export const uploadAssignment = createEpic({
   },
   successActionBuilder: ({ assignment, lesson_topic_id }, data) =>
     assignmentUploadSuccess(assignment, data, lesson_topic_id),
-  errorActionBuilder: (error, _state, { assignment }) =>
+  errorActionBuilder: (error, _state, { assignment, lesson_topic_id }) =>
     errorToAction(error, message => {
       dialogs.alert(t('common:message'), getErrorMessage(message, t), [{ text: t('common:ok') }]);
-      return assignmentUploadFailure(assignment, message);
+      return assignmentUploadFailure(assignment, lesson_topic_id, message);
     }),
-  afterModifications: (output, actions) =>
-    output.pipe(takeUntil(actions.pipe(filter(on('ASSIGNMENT_UPLOAD_CANCEL'))))),
+  afterModifications: (output, actions, _store, { lesson_topic_id: place }) =>
+    output.pipe(
+      takeUntil(
+        actions.pipe(
+          filter(
+            action =>
+              isAction(action, 'ASSIGNMENT_UPLOAD_CANCEL') &&
+              String(action.lesson_topic_id) === String(place),
+          ),
+        ),
+      ),
+    ),
 });
 
 export const deleteAssignment = createEpic({

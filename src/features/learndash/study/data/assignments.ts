@@ -17,7 +17,6 @@ interface AssignmentsList {
   lastLoadedPage: number;
 }
 
-/** Of the upload that began last. */
 export interface UploadState {
   loading: boolean | null;
   success: boolean;
@@ -26,9 +25,12 @@ export interface UploadState {
   assignment?: UploadFile;
 }
 
+/** By lesson or topic: the one that began there last. */
+type Uploads = Readonly<Record<string, UploadState>>;
+
 interface AssignmentsState {
   assignmentsList: AssignmentsList;
-  uploadState: UploadState;
+  uploads: Uploads;
   deleteError: string | null;
 }
 
@@ -112,24 +114,38 @@ function uploadState(state: UploadState, action: AnyAction): UploadState {
   return state;
 }
 
+const uploadSteps = [
+  'ASSIGNMENT_UPLOADING',
+  'ASSIGNMENT_UPLOADING_PROGRESS',
+  'ASSIGNMENT_UPLOAD_SUCCESS',
+  'ASSIGNMENT_UPLOAD_FAILURE',
+  'ASSIGNMENT_UPLOAD_CANCEL',
+] as const;
+
+function uploadsAfter(uploads: Uploads, action: AnyAction): Uploads {
+  if (!isAction(action, ...uploadSteps)) return uploads;
+  const place = String(action.lesson_topic_id);
+  return { ...uploads, [place]: uploadState(uploads[place] ?? noUpload, action) };
+}
+
 const initialState: AssignmentsState = {
   assignmentsList: noList,
-  uploadState: noUpload,
+  uploads: {},
   deleteError: null,
 };
 
 export const assignments = withResetStateOnLogout(
   (state: AssignmentsState = initialState, action: AnyAction): AssignmentsState => {
     const list = assignmentsList(state.assignmentsList, action);
-    const upload = uploadState(state.uploadState, action);
+    const uploads = uploadsAfter(state.uploads, action);
     const deleteError = isAction(action, 'ASSIGNMENT_DELETE_FAILURE')
       ? action.error
       : isAction(action, 'ASSIGNMENT_DELETE')
         ? null
         : state.deleteError;
     const isSame =
-      list === state.assignmentsList && upload === state.uploadState && deleteError === state.deleteError;
-    return isSame ? state : { assignmentsList: list, uploadState: upload, deleteError };
+      list === state.assignmentsList && uploads === state.uploads && deleteError === state.deleteError;
+    return isSame ? state : { assignmentsList: list, uploads, deleteError };
   },
 );
 

@@ -52,15 +52,20 @@ interface Props extends OwnPlace {
 const noTopic = {} as LearnTopicRecord;
 const noTopics: readonly LearnTopicRecord[] = [];
 
-/** After its last topic or quiz the lesson itself is to be completed: the way leads back to it. */
+/**
+ * After its last topic or quiz the lesson itself is to be completed: the way leads back to it. Once: whoever comes again
+ * wants to read.
+ */
 function useReturnToLesson({ courseId, courseTree, mayUndo }: StudyPlace, lessonId: Id, open: () => void) {
   const isTreeLoading = useAppSelector(
     state => state.singleCourse?.loadingDetails.has(String(courseId)) ?? false,
   );
   const lesson = courseTree?.lessons.find(({ id }) => String(id) === String(lessonId));
   const isLessonLeft = !mayUndo && !lesson?.completed && areStepsDone(lesson);
+  const wasLessonLeft = useRef(isLessonLeft);
   const goBack = useEffectEvent(() => {
-    if (isLessonLeft) open();
+    if (isLessonLeft && !wasLessonLeft.current) open();
+    wasLessonLeft.current = isLessonLeft;
   });
   const wasLoading = useRef(isTreeLoading);
   useEffect(() => {

@@ -1,5 +1,5 @@
 import { StackActions } from '@react-navigation/native';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { MpQuizRecord } from '@/api/records/memberpress';
@@ -9,6 +9,7 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
+import { useOtherTry } from '@/kits/courses/useOtherTry';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { device } from '@/platform/device';
@@ -21,6 +22,7 @@ import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
+import { quizOnSite, triesOf } from '../../data/quizOnSite';
 import { submitQuizRequest } from '../../data/studyActions';
 import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
 import { StudyContent } from '../StudyContent';
@@ -32,6 +34,7 @@ import {
   isBelowMark,
   outcomeOf,
   type QuizData,
+  retakesOf,
   shuffled,
   storedAnswers,
 } from './attempt';
@@ -119,7 +122,9 @@ function useSubmission(submission: Submission) {
     ]);
   };
   const request = useOwnRequest({ loading: isSubmitting, success: outcome !== 'refused' }, goOn, explain);
-  const submit = () => {
+  const before = useRef(triesOf(quiz));
+  const { isLooking, handIn } = useOtherTry();
+  const send = () => {
     request.begin();
     const attemptId = isRetake ? fromPhp(quiz.attempt).id : undefined;
     const form = attemptForm({
@@ -129,11 +134,23 @@ function useSubmission(submission: Submission) {
       questions: quiz.questions,
       quizData,
     });
-    dispatch(submitQuizRequest(String(quiz.id), String(courseVM.id), form));
+    dispatch(submitQuizRequest(String(quiz.id), String(courseVM.id), form, before.current));
+  };
+  const submit = () => {
+    // What the site has may be this very attempt, when only its answer got lost.
+    if (errorMessage) {
+      send();
+      return;
+    }
+    const isOther = dispatch(quizOnSite(quiz.id)).then(now => {
+      before.current = triesOf(now);
+      return before.current > triesOf(quiz) && retakesOf(now) !== undefined; // else the site refuses it
+    });
+    void handIn(isOther, send);
   };
   return {
     submit,
-    isSubmitting,
+    isSubmitting: isSubmitting || isLooking,
     isTaken: request.sent > 0,
     errors: Array.isArray(errors) ? errors : [],
   };

@@ -1,10 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
+import { AnswerCard } from '@/kits/courses/AnswerCard';
 import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
 
-import { answerCard } from './answerCard';
 import type { Verdict } from './questions';
 
 interface Props {
@@ -16,50 +14,20 @@ interface Props {
   onChange?(isChecked: boolean): void; // none: it has been answered
 }
 
-/** An answer to choose. */
+/** An answer to choose, and what became of it. */
 export function Radio({ title, isChecked, isMultiple, isPoint, verdict, onChange }: Props) {
   const { global, colors } = useTheme();
-  const judged = verdict && { right: colors.successColor, wrong: colors.warningColor }[verdict];
-  const color = judged ?? (isChecked ? colors.primaryColor : colors.textIconColor);
   return (
-    <AppTouchableOpacity
-      role={isMultiple ? 'checkbox' : 'radio'}
-      aria-checked={isChecked}
-      accessibilityLabel={title}
-      disabled={!onChange}
-      onPress={() => onChange?.(!isChecked)}
-      style={
-        isPoint
-          ? styles.point
-          : [
-              answerCard,
-              { borderColor: judged ?? colors.borderColor, backgroundColor: colors.bodyFrontBg },
-              isChecked && styles.raised,
-            ]
-      }
+    <AnswerCard
+      {...{ isChecked, isMultiple, isPoint }}
+      label={title}
+      mark={isMultiple ? 'box' : 'ring'}
+      verdictColor={verdict && { right: colors.successColor, wrong: colors.warningColor }[verdict]}
+      onPress={onChange && (() => onChange(!isChecked))}
     >
       <Text style={[global.text, !isPoint && styles.title]}>{title}</Text>
-      <View
-        style={[
-          styles.mark,
-          { borderColor: color, borderWidth: isChecked && !isMultiple ? 6 : 2 },
-          isMultiple && styles.square,
-          isMultiple && isChecked && { backgroundColor: color },
-        ]}
-      >
-        {isMultiple && isChecked ? (
-          <Icon fontIconName="check" weight={300} size={18} tintColor={colors.bodyFrontBg} />
-        ) : null}
-      </View>
-    </AppTouchableOpacity>
+    </AnswerCard>
   );
 }
 
-const styles = StyleSheet.create({
-  raised: { boxShadow: '0 4px 10px rgba(0, 0, 0, 0.15)' },
-  // Closer to its own ring than to the next one's.
-  point: { minHeight: 56, paddingVertical: 8, alignItems: 'center', justifyContent: 'center', gap: 2 },
-  title: { flex: 1 },
-  mark: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
-  square: { borderRadius: 4 },
-});
+const styles = StyleSheet.create({ title: { flex: 1 } });

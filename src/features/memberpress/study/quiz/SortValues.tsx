@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { answerCard } from '@/kits/courses/AnswerCard';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { MovableRow } from '@/ui/inputs/sorting/MovableRow';
 import { AppSortableList } from '@/ui/SortableList';
 
-import { answerCard } from './answerCard';
 import type { InputProps } from './inputProps';
 import { listOf } from './questions';
 

@@ -47,7 +47,6 @@ const classesStyles = {
   'tutor-card': { width: DEVICE_WIDTH / 2 - 2 * GUTTER },
   avatar: round,
   'tutor-meta': { flexDirection: 'row', alignItems: 'center' },
-  'tutor-avatar-text': { minWidth: 20, borderRadius: 10, alignItems: 'center' },
 } as const;
 const hidden = /tutor-(course-filter|card-footer|course-ratings|course-bookmark)/;
 const glyphs = { 'tutor-icon-user-line': 'user', 'tutor-icon-clock-line': 'clock' };
@@ -66,6 +65,16 @@ function Span({ element, isInline, children, drawUsual }: Parameters<HtmlRendere
   );
 }
 
+const isInitials = (node: HtmlNode) =>
+  node.type === 'tag' && Boolean(node.attribs.class?.includes('tutor-avatar-text'));
+
+/** Members without a picture have their initials in a round badge. In a line of text it would be none. */
+function Block({ element, children, drawUsual }: Parameters<HtmlRenderer>[0]) {
+  const { colors } = useTheme();
+  if (!element.children.some(isInitials)) return drawUsual();
+  return <View style={[styles.initials, { backgroundColor: colors.primaryButtonBg }]}>{children}</View>;
+}
+
 const Picture: HtmlRenderer = props => {
   const { class: name = '', src = '' } = props.element.attribs;
   const look = src.includes('/avatars/')
@@ -76,7 +85,7 @@ const Picture: HtmlRenderer = props => {
 
 /** What a course is about, in the site's own words. */
 export function CourseDescription({ courseVM, showSummary, onLinkPress }: Props) {
-  const { global, colors, tagsStyles } = useTheme();
+  const { global, colors, tagsStyles, calcFontSize } = useTheme();
   const { courseSingleApi } = getExternalCodeSetup();
   return (
     <View style={styles.section}>
@@ -105,7 +114,14 @@ export function CourseDescription({ courseVM, showSummary, onLinkPress }: Props)
             allowedAllTags
             ignoredStyles={['fontFamily']}
             tagsStyles={tagsStyles}
-            classesStyles={classesStyles}
+            classesStyles={{
+              ...classesStyles,
+              'tutor-avatar-text': {
+                fontSize: calcFontSize(10),
+                lineHeight: 14,
+                color: colors.primaryButtonColor,
+              },
+            }}
             ignoreDomNode={isHidden}
             baseStyle={global.content}
             contentWidth={contentWidth}
@@ -114,6 +130,7 @@ export function CourseDescription({ courseVM, showSummary, onLinkPress }: Props)
               a: aTagRenderer(),
               pre: preTagRenderer,
               iframe: iframeRender(getReferer()),
+              div: props => <Block {...props} />,
               span: props => <Span {...props} />,
               img: Picture,
             }}
@@ -127,6 +144,14 @@ export function CourseDescription({ courseVM, showSummary, onLinkPress }: Props)
 const styles = StyleSheet.create({
   section: { gap: 8 },
   marked: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  initials: {
+    alignSelf: 'flex-start',
+    minWidth: 24,
+    minHeight: 24,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   picture: { alignSelf: 'center', borderRadius: 10 },
   cover: { height: 100 },
   face: { width: 24, height: 24, borderRadius: 12 },

@@ -58,7 +58,7 @@ function EditView({ assignment, submission }: AnswerProps) {
         <Text role="heading" style={global.boxTitle}>
           {t('assignment:yourAssignment')}
         </Text>
-        {isGraded(assignment) ? null : (
+        {isGraded(assignment) || isExpired(assignment) ? null : (
           <AppButton
             global={global}
             label={t('common:edit')}
@@ -183,7 +183,9 @@ function AssignmentPage({ navigation, route }: Props) {
   useOpening(navigation, place.courseVM, load);
 
   const submission = useSubmission(assignmentId, assignment);
-  const { isEditing, isBusy } = submission;
+  const { isBusy } = submission;
+  const isOver = isExpired(assignment);
+  const isEditing = submission.isEditing && !isOver;
   const isBegun = Boolean(assignment.submitInfo?.id);
   const step = nextStep(assignment, isEditing);
   const press = {
@@ -232,7 +234,7 @@ function AssignmentPage({ navigation, route }: Props) {
           <Task assignment={assignment} />
           {isBegun && !isEditing ? <EditView assignment={assignment} submission={submission} /> : null}
           <GivenFiles assignment={assignment} />
-          {!isExpired(assignment) && (isEditing || !isBegun) ? (
+          {!isOver && (isEditing || !isBegun) ? (
             <AuthWrapper>
               <AnswerForm
                 key={`${isEditing} ${submission.editorKey}`}

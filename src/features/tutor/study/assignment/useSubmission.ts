@@ -31,6 +31,7 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const submittingId = assignment.submitInfo?.id ?? 0;
 
   const comment = assignment.myAssignment?.comment ?? '';
+  const isNew = !holdsText(comment) && !assignment.myAssignment?.attached_files?.length;
   const [handedIn, setHandedIn] = useState('');
   const left = useLeftAnswer(answerPlace(assignmentId));
   // Those that are still on their way would be handed in twice.
@@ -87,7 +88,7 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
       const answer = readText();
       submission.begin();
       setSent({ answer, files: picked });
-      dispatch(assignmentSubmitRequest(assignmentId, submittingId, answer, picked, false));
+      dispatch(assignmentSubmitRequest(assignmentId, submittingId, answer, picked, isNew));
     });
   };
   const pick = (files: readonly FilePart[]) => setPicked(before => [...before, ...files]);

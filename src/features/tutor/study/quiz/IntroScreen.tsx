@@ -30,7 +30,7 @@ import { SiteText } from '../../SiteText';
 import { durationText } from '../durationText';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem, useItemAccess, useOpening } from '../useCourseItem';
-import { attemptsText, endedAttempts, isUnderWay, mayStart, type Quiz } from './marks';
+import { attemptsText, endedAttempts, mayStart, type Quiz } from './marks';
 import { QuizTitle } from './QuizTitle';
 import { Results } from './Results';
 import { useQuiz } from './useQuiz';
@@ -83,7 +83,7 @@ function QuizInfo({ quiz }: { quiz: Quiz }) {
 function useStart({ navigation, route }: Props, canStart: boolean) {
   const { quizId, retakeQuiz = false } = route.params;
   const dispatch = useAppDispatch();
-  const { quiz, loading, startLoading, errorMessage } = useQuiz(quizId);
+  const { quiz, loading, startLoading, wentOn, errorMessage } = useQuiz(quizId);
   const isFocused = useIsFocused();
   const [hasLoaded, setLoaded] = useState(false);
   const hasStartedItself = useRef(false);
@@ -94,14 +94,12 @@ function useStart({ navigation, route }: Props, canStart: boolean) {
     loadRequest.begin();
     dispatch(quizDetailRequest(quizId));
   };
-  const goesOn = useRef(false);
   const startRequest = useOwnRequest({ loading: startLoading, success: !errorMessage }, () => {
-    const params = { quizId, goesOn: goesOn.current };
+    const params = { quizId, goesOn: wentOn };
     if (navigation.isFocused()) navigation.dispatch(navigateAction({ name: 'TutorQuizzeScreen', params }));
   });
   const start = () => {
     if (startLoading) return;
-    goesOn.current = isUnderWay(quiz);
     startRequest.begin();
     dispatch(tutorQuizStartRequest(quizId));
   };

@@ -72,6 +72,7 @@ const unchanged = () => undefined;
 interface Begun {
   answers: QuizData;
   since: number; // by the phone's clock
+  isElsewhere?: boolean; // where another device has begun it, it may be going on there
 }
 
 const useBegun = createUnsent<Begun>({ name: 'tutor quizzes', lasting: begun => begun });
@@ -83,17 +84,18 @@ function useAnswers({ quiz, questions, goesOn }: AttemptProps, enrolment: Enrolm
   const place = useBegun(String(attemptOf(quiz)));
   const [{ read, keep, forget }] = useState(place); // the next attempt has another screen
   const [arranged] = useState(() => arrangeQuiz(questions));
-  const [{ answers, since }, setBegun] = useState<Begun>(() => {
+  const [{ answers, since, isElsewhere }, setBegun] = useState<Begun>(() => {
     const left = read();
     return {
       answers: { ...firstAnswers(questions, arranged), ...fromStorage(left?.answers) },
       since: left?.since ?? (goesOn ? begunElsewhere(quiz, enrolment) : Date.now()),
+      isElsewhere: left ? left.isElsewhere : goesOn,
     };
   });
-  useEffect(() => keep({ answers, since }), [answers, since, keep]);
+  useEffect(() => keep({ answers, since, isElsewhere }), [answers, since, isElsewhere, keep]);
   const save = (question: TutorQuizQuestion) => (value: AnswerValue) =>
     setBegun(before => ({ ...before, answers: { ...before.answers, [keyOf(question)]: value } }));
-  return { arranged, quizData: answers, since, save, forget };
+  return { arranged, quizData: answers, since, isElsewhere, save, forget };
 }
 
 /** Sends the attempt. What came of it concerns the screen only while it is the open one. */
@@ -129,18 +131,16 @@ function useSubmission(
   return { submit, isSubmitted, isSending: request.isSending };
 }
 
-/** At the end of the time some sites take what has been answered: at once, or when the phone is back online. */
-function useTimeOut(isSentThen: boolean, { submit, isSubmitted }: ReturnType<typeof useSubmission>) {
-  const [isTimedOut, setTimedOut] = useState(false);
+/**
+ * At the end of the time some sites take what has been answered, others want the attempt given up, or the next start would
+ * open it again: at once, or when the phone is back online.
+ */
+function useEndInTime(isOver: boolean, submit: () => void) {
   const online = useAppSelector(state => state.network.online);
-  const isOver = isTimedOut && isSentThen;
-  const handIn = useEffectEvent(() => {
-    if (!isSubmitted) submit();
-  });
+  const end = useEffectEvent(submit);
   useEffect(() => {
-    if (isOver) handIn();
+    if (isOver) end();
   }, [isOver, online]);
-  return { isTimedOut, isOver, timeOut: () => setTimedOut(true) };
 }
 
 /** Where to, once the member is sure. */
@@ -179,18 +179,30 @@ function Attempt(props: AttemptProps) {
   const hasPrevious = isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_QUIZ_PREV_BUTTON);
   const place = useCourseItem(navigation, quiz.course ?? '', quiz.id);
   const { keyboardShown } = useKeyboard();
-  const { arranged, quizData, since, save, forget } = useAnswers(props, place.courseVM.enrolledData ?? {});
+  const { arranged, quizData, since, isElsewhere, save, forget } = useAnswers(
+    props,
+    place.courseVM.enrolledData ?? {},
+  );
   const [{ index, from }, setPage] = useState({ index: 0, from: 0 });
   const timer = useRef<TimerHandle>(null);
   const stopTimer = () => timer.current?.stopTimer();
+  const [isTimedOut, setTimedOut] = useState(false);
   const submission = useSubmission(props, quizData, () => {
+    if (isTimedOut) dialogs.toast(t('quiz:timout_error'));
     stopTimer();
     forget();
   });
   const atEnd = settings.quiz_when_time_expires;
-  const { isTimedOut, isOver, timeOut } = useTimeOut(atEnd === 'auto_submit', submission);
-  // What the site hasn't heard of isn't over: without a connection the answers stay, and the time runs on.
-  const leaving = useLeaving(navigation, isTimedOut || submission.isSubmitted, () => submission.submit(true));
+  const isGivenUp = atEnd === 'auto_abandon';
+  const isOver = isTimedOut && (isGivenUp || atEnd === 'auto_submit');
+  const end = () => submission.submit(isGivenUp);
+  useEndInTime(isOver, () => {
+    if (!submission.isSubmitted && !isElsewhere) end();
+  });
+  // What the site hasn't heard of isn't over: without a connection the answers stay, and the time runs on. What another
+  // device has begun ends here only when it is handed in.
+  const isFree = isTimedOut || submission.isSubmitted || Boolean(isElsewhere);
+  const leaving = useLeaving(navigation, isFree, () => submission.submit(true));
   useEffect(() => timer.current?.startTimer(since), [since]);
 
   const backToCourse = () =>
@@ -231,7 +243,7 @@ function Attempt(props: AttemptProps) {
   };
 
   const { attempts_allowed: allowed = 0, time_limit: limit } = quiz.settings ?? {};
-  const isClosed = isTimedOut && atEnd === 'auto_abandon';
+  const isClosed = isOver && isGivenUp && !isElsewhere;
   const isReady = isLast || isOver; // to be handed in
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
@@ -268,7 +280,7 @@ function Attempt(props: AttemptProps) {
             time={limit.time_value}
             type={limit.time_type}
             hide={Number(quiz.settings?.hide_quiz_time_display) === 1}
-            onTimeOut={timeOut}
+            onTimeOut={() => setTimedOut(true)}
           />
         ) : null}
       </View>
@@ -304,7 +316,7 @@ function Attempt(props: AttemptProps) {
             global={global}
             label={t(isReady ? 'quiz:submitQuestion' : 'quiz:submitAndNext')}
             loading={submission.isSending}
-            onPress={singly(isReady ? () => submission.submit() : goOn)}
+            onPress={singly(isOver ? end : isLast ? () => submission.submit() : goOn)}
             style={styles.fill}
           />
         </BottomBar>
