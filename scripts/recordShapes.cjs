@@ -34,8 +34,8 @@ function declarationOf(name) {
   return types.get(name);
 }
 
-// A kind: which scalars may stand there (t text, tp text without HTML, th a title, n number, f anything that is tested for truth,
-// z null), or anything (*), and beside them a record by the name of its shape, a list, a map. "A&B" is a record of one of two shapes. PHP sends
+// A kind: which scalars may stand there (t text, tp text without HTML, th a title, tu a moment in UTC, n number,
+// f anything that is tested for truth, z null), or anything (*), and beside them a record by the name of its shape, a list, a map. "A&B" is a record of one of two shapes. PHP sends
 // some records as an empty list (e).
 const scalars = {
   TSStringKeyword: 't',
@@ -44,7 +44,15 @@ const scalars = {
   TSNullKeyword: 'z',
   TSUndefinedKeyword: '',
 };
-const known = { PlainText: 'tp', Title: 'th', NumberText: 's', Flag: 'f', TextFlag: 'f', OneOf: 't' };
+const known = {
+  PlainText: 'tp',
+  Title: 'th',
+  UtcTime: 'tu',
+  NumberText: 's',
+  Flag: 'f',
+  TextFlag: 'f',
+  OneOf: 't',
+};
 
 const shapes = new Map();
 /** What the start asks for, and all that may come in a batch. */

@@ -21,5 +21,14 @@ export function before(now: Date, text: string): Date {
   return new Date(now.getTime() - Number.parseFloat(text) * unit * 60_000);
 }
 
-/** The form of all dates in the site's records: UTC, without a zone. */
+/** The form of all dates in the site's tables: UTC, without a zone. */
 export const stamp = (date: Date): string => date.toISOString().slice(0, 19);
+
+const zone = -5 * 60 * 60_000; // ms: the clock on the site's wall hangs in New York
+
+/** WordPress and BuddyPress answer with the site's own time, and with UTC beside it. */
+export const inBothTimes = <N extends string>(name: N, utc: string) =>
+  ({
+    [name]: stamp(new Date(Date.parse(`${utc}Z`) + zone)),
+    [`${name}_gmt`]: utc,
+  }) as Record<N, string>;

@@ -62,10 +62,15 @@ async function writeSlowly(outgoing: ServerResponse, bytes: Uint8Array, speed: n
 
 export type Body = { type?: string; bytes: Uint8Array };
 
-export function encode({ headers, body }: Pick<Outcome, 'headers' | 'body'>): Body {
+/** PHP knows no empty records: it writes an empty list. */
+const asPhp = (_name: string, value: unknown) =>
+  typeof value === 'object' && value !== null && Object.keys(value).length === 0 ? [] : value;
+
+export function encode({ headers, body, fault }: Pick<Outcome, 'headers' | 'body' | 'fault'>): Body {
   if (body instanceof Uint8Array) return { bytes: body };
   if (typeof body === 'string' && headers['content-type']) return { bytes: Buffer.from(body) };
-  return { type: 'application/json; charset=utf-8', bytes: Buffer.from(JSON.stringify(body ?? null)) };
+  const json = JSON.stringify(body ?? null, fault?.answer ? undefined : asPhp);
+  return { type: 'application/json; charset=utf-8', bytes: Buffer.from(json) };
 }
 
 /** The part of a file that a player or a download asks for. */
@@ -90,12 +95,15 @@ function readdress({ site }: Running, bytes: Uint8Array, host: string): Uint8Arr
   const [, name = '', port] = /^(.*?)(?::(\d+))?$/.exec(host) ?? [];
   if (name === home.hostname) return bytes;
   if (!isNear(name)) {
-    const near = (text: string, url: string) => text.replaceAll(url, `http://${name}:${new URL(url).port}`);
+    const near = (text: string, url: string) => {
+      const known = new URL(url);
+      return text.replaceAll(`//${known.host}`, `//${name}:${known.port}`);
+    };
     return Buffer.from(near(near(Buffer.from(bytes).toString(), site.url), site.outsideUrl));
   }
   // Under the other near name the outside hosts answer, which keep the site's own.
   if (port !== home.port) return bytes;
-  return Buffer.from(Buffer.from(bytes).toString().replaceAll(site.url, `http://${host}`));
+  return Buffer.from(Buffer.from(bytes).toString().replaceAll(`//${home.host}`, `//${host}`));
 }
 
 export async function readRequest(running: Running, incoming: IncomingMessage, url: string): Promise<Sent> {

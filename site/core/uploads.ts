@@ -29,6 +29,16 @@ const attachments = 10_000_000;
 export const attachmentIdOf = (row: { id: number; upload?: number }) => row.upload ?? row.id + attachments;
 export const ofAttachment = (id: unknown) => Number(id) - attachments;
 
+const smallCover = 20_000; // bytes; pictures of less look blurred across a screen
+
+/** BuddyPress has stored the cover by then. */
+export function refuseSmallCover({ size }: SentFile) {
+  if (size < smallCover)
+    refuse(400, 'bp_rest_attachments_cover_upload_error', 'You have selected a rather small image.', {
+      reason: 'image_too_small',
+    });
+}
+
 export function makeUploads(): Uploads {
   const kept = new Map<number, Upload>();
   let bytes = 0;

@@ -29,6 +29,8 @@ test.each([
   ['http://site.example:8080/a', 'https://site.example:8080', 'https://site.example:8080/a'],
   ['http://other.example/a', 'https://site.example', 'http://other.example/a'],
   ['http://site.example/a', 'http://site.example', 'http://site.example/a'],
+  ['//other.example/a', 'http://site.example', 'http://other.example/a'],
+  ['//other.example/a', null, 'https://other.example/a'],
 ])('%s is loaded for %s as %s', (address, site, loaded) => {
   expect(toSiteScheme(address, site)).toBe(loaded);
 });

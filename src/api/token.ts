@@ -9,6 +9,9 @@ export const mayCarryToken = (
   serverUrl: string | null | undefined,
 ): boolean => isAtHome(address, serverUrl);
 
-/** Old content of an https site still names it with `http://`: such addresses are loaded over https. */
+/**
+ * Old content of an https site still names it with `http://`: such addresses are loaded over https. Those without a scheme get
+ * the site's.
+ */
 export const toSiteScheme = (address: string, serverUrl: string | null | undefined): string =>
   inSchemeOf(serverUrl, address);

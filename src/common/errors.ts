@@ -6,6 +6,8 @@ export const NO_INTERNET_ERROR_CODE = 'no_connection';
 export const errorTypes = {
   noData: 'noData',
   noAnswerYet: 'noAnswerYet',
+  notFound: 'notFound', // the site's plugin or its permalinks are off
+  refused: 'refused', // by the site or by what guards it
   appInternalError: 'appInternalError',
   changeTranslationError: 'changeTranslationError',
   dynamicFontLoadingError: 'dynamicFontLoadingError',
@@ -69,11 +71,16 @@ export function getErrorCode(error: unknown): string {
   return (typeof code === 'string' && code) || unknownCode;
 }
 
+/** Of the answer: as the site's record of the error has it, else as the exchange had. */
+export function getErrorStatus(error: unknown): unknown {
+  const { data, response } = (error ?? {}) as Details & { data?: unknown };
+  return ((data ?? response ?? {}) as { status?: unknown }).status;
+}
+
 /** What was asked about isn't on the site any more: somebody has deleted, answered or taken it back. */
 export function isGoneError(error: unknown): boolean {
-  const { code, data, response } = (error ?? {}) as Details & { data?: unknown };
-  const { status } = (data ?? response ?? {}) as { status?: unknown };
-  return (status === 404 || status === 410) && code !== noRouteCode;
+  const status = getErrorStatus(error);
+  return (status === 404 || status === 410) && (error as Details).code !== noRouteCode;
 }
 
 /** What somebody has said about the error; "" when there is only its code. */

@@ -11,3 +11,9 @@ export function beginsAtRight(text: string): boolean | undefined {
   if (first < 0) return other < 0 ? undefined : false;
   return other < 0 || first < other;
 }
+
+/** Whether the last letter of a text is read from right to left; nothing without letters. */
+export function endsAtLeft(text: string): boolean | undefined {
+  const last = text.match(/\p{L}/gu)?.at(-1);
+  return last === undefined ? undefined : backwards.test(last);
+}

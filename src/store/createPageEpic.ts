@@ -21,7 +21,7 @@ export interface PageSpec<A, R> {
   ): Cancelable<ApiResponse<R[]>>;
   pageOf?(answer: ApiResponse<R[]>, page: number): ListPage<R>; // where more than a short page tells the last
   loading(action: A): AnyAction;
-  success(action: A, page: ListPage<R>): AnyAction;
+  success(action: A, page: ListPage<R>, state: RootState): AnyAction;
   failure(action: A, message: string): AnyAction;
   afterModifications?: RequestSpec<A, ListPage<R>>['afterModifications'];
 }

@@ -95,8 +95,9 @@ test('reactions are set, replaced and taken back, and everybody sees them', asyn
 
 test('comments come ten at a time, replies by their own request, and after a reply the whole tree', async () => {
   const maya = as('maya');
-  const read = async (id: number, last?: ActivityRecord) => {
-    const after = last ? `&last_comment_timestamp=${last.date}&last_comment_id=${last.id}` : '';
+  type Dated = ActivityRecord & { date_gmt?: string };
+  const read = async (id: number, last?: Dated) => {
+    const after = last ? `&last_comment_timestamp=${last.date_gmt}&last_comment_id=${last.id}` : '';
     return (await maya.get(`${path}/${id}/comment?apply_limit=1${after}`)) as ActivityCommentsRecord;
   };
   const sizes: number[] = [];

@@ -1,6 +1,7 @@
 import type { ActivityRecord, ActivityTopicRecord, ReactionAnswerRecord } from '@/api/records/activity';
 import type { FeaturedImageRecord } from '@/api/records/media';
 
+import { inBothTimes } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';
 import { attachmentIdOf } from '../../core/uploads';
 import { pictureOf, postLink } from '../blog/present';
@@ -172,7 +173,7 @@ export function activity(row: ActivityRow, ask: Ask): ActivityRecord {
     link: activityLink(site, row),
     primary_item_id: row.root || row.group,
     secondary_item_id: row.parent || (row.item ?? 0),
-    date: row.date,
+    ...inBothTimes('date', row.date),
     activity_status: isWaiting(site, row) ? 'scheduled' : 'published',
     privacy: row.privacy,
     favorited: row.reactions.some(({ member }) => member === me?.id),

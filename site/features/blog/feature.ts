@@ -19,7 +19,7 @@ import {
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
 import { blogComment, isBookmarked, post } from './present';
-import type { BlogCommentRow, PostRow } from './rows';
+import type { PostRow } from './rows';
 import { seed } from './seed';
 
 const dateOf = ({ date }: { date: string }) => date;
@@ -95,11 +95,7 @@ export function removeComment(ask: Ask) {
   const row = site.db.blogComments.must(params.id);
   const record = blogComment(row, ask);
   if (!record.can_delete) forbid();
-  const drop = ({ id }: BlogCommentRow) => {
-    for (const answer of site.db.blogComments.by('parent', id)) drop(answer);
-    site.db.blogComments.remove(id);
-  };
-  drop(row);
+  site.db.blogComments.remove(row.id); // its answers stay: counted, but in no thread
   return record;
 }
 

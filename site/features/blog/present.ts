@@ -1,6 +1,7 @@
 import type { AuthorRecord, CommentRecord, FeaturedPicture, PostRecord } from '@/api/records/blog';
 import type { AccessRecord } from '@/api/records/common';
 
+import { inBothTimes } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';
 import { rendered } from '../activity/html';
 import { avatarOf, profileLink } from '../members/present';
@@ -57,9 +58,13 @@ function accessTo({ closing }: PostRow, ask: Ask): AccessRecord {
   return { can_access: false, restrict_message: { source: 'custom', content } };
 }
 
+/** What WordPress puts in the place of a deleted member, or of a picture that isn't for everybody. */
+const notEmbedded = <R>() =>
+  ({ code: 'rest_forbidden', message: 'Sorry, you are not allowed to do that.', data: { status: 401 } }) as R;
+
 function authorOf(id: number, ask: Ask): AuthorRecord[] {
   const author = ask.site.db.members.get(id);
-  return author && !author.isSuspended ? [ask.site.show.member(author, ask)] : [];
+  return author && !author.isSuspended ? [ask.site.show.member(author, ask)] : [notEmbedded()];
 }
 
 const countOf = ({ db }: Site, post: number) => db.blogComments.by('post', post).length;
@@ -79,13 +84,12 @@ export function post(row: PostRow, ask: Ask): PostRecord {
     content: { rendered: access.can_access ? row.text : `${first}</p>` },
     excerpt: { rendered: `${first}</p>` },
     ...(row.blocks && access.can_access && { content_native: row.blocks }),
-    date: row.date,
-    date_gmt: row.date,
+    ...inBothTimes('date', row.date),
     author_name: row.guest ?? site.db.members.get(row.author)?.name ?? '',
     categories: row.categories,
     comment_status: row.isClosed ? 'closed' : 'open',
     comments_count: countOf(site, row.id),
-    featured_media: picture ? row.id : 0,
+    featured_media: row.id,
     app_bookmark: {
       is_bookmarked: bookmark !== undefined,
       bookmark_id: bookmark?.id ?? 0,
@@ -94,7 +98,7 @@ export function post(row: PostRow, ask: Ask): PostRecord {
     fx_access: access,
     _embedded: {
       author: authorOf(row.author, ask),
-      ...(picture && { 'wp:featuredmedia': [featuredPicture(picture)] }),
+      'wp:featuredmedia': [picture ? featuredPicture(picture) : notEmbedded<FeaturedPicture>()],
       'wp:term': [row.categories.flatMap(id => site.db.categories.get(id) ?? [])],
     },
   };

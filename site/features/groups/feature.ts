@@ -5,7 +5,7 @@ import { chosen, finds, html, number, page, refuse, sorted, text } from '../../c
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
 import { invitations, invite, inviteSettings, saveInviteSettings, settleInvitation } from './invitations';
-import { create, dropPicture, pictureOf, remove, saveForm, sendPicture } from './manage';
+import { create, dropPicture, pictureOf, remove, saveForm, sendPicture, storedCover } from './manage';
 import { askToJoin, join, leave, manage, members, requests, settleRequest } from './membership';
 import { group, groupTypes } from './present';
 import type { GroupRow } from './rows';
@@ -117,6 +117,7 @@ export const feature: Feature = {
     on.get(`${path}/:id/avatar`, 'member', pictureOf);
     on.post(`${path}/:id/avatar`, 'member', sendPicture('picture'));
     on.delete(`${path}/:id/avatar`, 'member', dropPicture('picture'));
+    on.get(`${path}/:id/cover`, 'member', storedCover);
     on.post(`${path}/:id/cover`, 'member', sendPicture('cover'));
     on.delete(`${path}/:id/cover`, 'member', dropPicture('cover'));
     on.get(`${path}/:id`, 'anyone', ask => wholeGroup(ask, asked(ask)));

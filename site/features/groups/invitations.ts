@@ -1,7 +1,7 @@
 import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
 import type { GroupInviteRecord } from '@/api/records/groups';
 
-import { stamp } from '../../core/clock';
+import { inBothTimes, stamp } from '../../core/clock';
 import { finds, forbid, ids, isTrue, number, page, refuse, text } from '../../core/manners';
 import type { Answer, Ask, Fields } from '../../core/types';
 import { notify } from '../notifications/notify';
@@ -27,7 +27,7 @@ function invitation(ask: Ask, { id, group, to, from, message, date }: Sent): Gro
     user_id: to,
     group_id: group.id,
     message: { raw: message, rendered: `<p>${message}</p>` },
-    date_modified: date,
+    ...inBothTimes('date_modified', date),
     ...(ask.embed && {
       _embedded: {
         inviter: inviter ? [site.show.member(inviter, ask)] : [],

@@ -4,8 +4,9 @@ import type { GroupRecord } from '@/api/records/groups';
 import { stamp } from '../../core/clock';
 import { forbid, isTrue, number, reject, text } from '../../core/manners';
 import type { Ask, Fields } from '../../core/types';
+import { refuseSmallCover } from '../../core/uploads';
 import { may } from '../members/rules';
-import { groupAvatar } from './present';
+import { coverOf, groupAvatar } from './present';
 import { groupOf, type GroupRole, type GroupRow } from './rows';
 import { mayInGroup } from './rules';
 import { groupForm } from './screen';
@@ -85,12 +86,18 @@ export const sendPicture = (kind: Kind) => (ask: Ask) => {
   if (!file || !/^image\/(jpe?g|png)$/.test(file.type)) return reject({ file: 'Please send a picture.' });
   const { path } = site.uploads.keep('picture', me?.id ?? 0, file);
   const changed = site.db.groups.change(row.id, { [kind]: path });
-  return kind === 'picture' ? groupAvatar(site, changed) : { image: `${site.url}${path}` };
+  if (kind === 'picture') return groupAvatar(site, changed);
+  refuseSmallCover(file);
+  return { image: `${site.url}${path}` };
 };
 
 export const dropPicture = (kind: Kind) => (ask: Ask) => {
   ask.site.db.groups.change(managed(ask).id, { [kind]: '' });
   return { deleted: true };
 };
+
+export const storedCover = ({ site, params }: Ask) => ({
+  image: coverOf(site, site.db.groups.must(params.id)),
+});
 
 export const pictureOf = ({ site, params }: Ask) => groupAvatar(site, site.db.groups.must(params.id));

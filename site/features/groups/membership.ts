@@ -1,7 +1,7 @@
 import type { GroupMembershipRecord, GroupRequestRecord } from '@/api/records/groups';
 import type { GroupMemberRecord } from '@/api/records/members';
 
-import { stamp } from '../../core/clock';
+import { inBothTimes, stamp } from '../../core/clock';
 import { chosen, finds, forbid, isTrue, number, page, refuse, sorted, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';
 import type { MemberRow } from '../members/rows';
@@ -94,6 +94,7 @@ const names: Record<GroupRole, [string, string]> = {
 function groupMember(ask: Ask, row: GroupRow, id: number): GroupMemberRecord {
   const member = ask.site.db.members.must(id);
   const role = roleIn(row, member) ?? 'members';
+  const usualAge = `${((row.members.indexOf(id) + 3) * 37) % 290}d` as const;
   return {
     ...ask.site.show.member(member, ask),
     role: names[role][0],
@@ -102,7 +103,7 @@ function groupMember(ask: Ask, row: GroupRow, id: number): GroupMemberRecord {
     is_mod: role === 'mods',
     is_banned: row.banned.includes(id),
     send_group_message: !member.isSuspended && may(member, 'message'),
-    date_modified: row.joined?.[id] ?? stamp(ask.site.ago(`${((row.members.indexOf(id) + 3) * 37) % 290}d`)),
+    ...inBothTimes('date_modified', row.joined?.[id] ?? stamp(ask.site.ago(usualAge))),
   };
 }
 

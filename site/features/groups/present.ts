@@ -62,7 +62,7 @@ export function groupAvatar(site: Site, { picture }: GroupRow) {
   return { full: address('450x450'), thumb: address('150x150'), is_default: !picture };
 }
 
-function coverOf(site: Site, { cover }: GroupRow): string {
+export function coverOf(site: Site, { cover }: GroupRow): string {
   if (isSent(cover)) return `${site.url}${cover}`;
   return cover && `${uploadsOf(site)}/cover/${cover}-1300x350.jpg`;
 }

@@ -18,6 +18,7 @@ import {
 } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature, Site } from '../../core/types';
+import { refuseSmallCover } from '../../core/uploads';
 import { coursesOfMember as ofLearnDash } from '../learndash/progress';
 import { coursesOfMember } from '../memberpress/rules';
 import { sharedThreads } from '../messages/announce';
@@ -242,8 +243,6 @@ function follow(ask: Ask) {
   return { data: site.show.member(other, ask) };
 }
 
-const smallCover = 20_000; // bytes; pictures of less look blurred across a screen
-
 /** A new picture has an address of its own: no cache hides it. */
 function sendPicture(kind: 'picture' | 'cover') {
   return (ask: Ask) => {
@@ -254,8 +253,8 @@ function sendPicture(kind: 'picture' | 'cover') {
     const { path } = site.uploads.keep('picture', me.id, file);
     const row = site.db.members.change(me.id, { [kind]: path });
     if (kind === 'picture') return avatarOf(site, row);
-    const warning = 'The picture is rather small. It may look blurred.';
-    return { image: `${site.url}${path}`, ...(file.size < smallCover && { warning }) };
+    refuseSmallCover(file);
+    return { image: `${site.url}${path}` };
   };
 }
 
@@ -349,10 +348,8 @@ export const feature: Feature = {
       const mine = site.db.friendships.all().filter(({ from, to }) => from === me?.id || to === me?.id);
       const other = number(query.friend_id);
       const rows = mine.filter(
-        ({ from, to, isConfirmed }) =>
-          (other === 0 || from === other || to === other) &&
-          (query.is_confirmed === undefined || isTrue(query.is_confirmed) === isConfirmed) &&
-          (query.is_confirmed === undefined || isConfirmed || to === me?.id),
+        ({ to, isConfirmed }) =>
+          (other === 0 || to === other) && (isConfirmed || !isTrue(query.is_confirmed)), // 0 is no wish at all
       );
       return page(
         ask,

@@ -29,14 +29,17 @@ export const profileLink = (site: Site, { login }: MemberRow): string => `${site
 const picture = (site: Site, kind: 'avatar' | 'cover', name: string, size: string) =>
   name.startsWith('/') ? `${site.url}${name}` : `${site.url}/wp-content/uploads/${kind}/${name}-${size}.jpg`;
 
+/** As Gravatar's stand in WordPress' records. */
+const withoutScheme = (address: string) => address.replace(/^https?:/, '');
+
 export function avatarOf(
   site: Site,
   member: MemberRow | undefined,
 ): AvatarUrls & { full: string; thumb: string } {
   const name = member?.picture || 'nobody';
   return {
-    full: picture(site, 'avatar', name, '450x450'),
-    thumb: picture(site, 'avatar', name, '150x150'),
+    full: withoutScheme(picture(site, 'avatar', name, '450x450')),
+    thumb: withoutScheme(picture(site, 'avatar', name, '150x150')),
     is_default: !member?.picture,
   };
 }

@@ -34,7 +34,11 @@ const mediaOf = (list: MediaRecord[] | undefined, message: number, thread: numbe
   );
 
 /** The newest message of the conversation, for those who have seen its live copy, or wait for it. */
-function storedMessage(hash: string, { id, messages, excerpt }: ThreadRecord): AfterAjaxRecord | undefined {
+function storedMessage(
+  site: Site,
+  hash: string,
+  { id, messages, excerpt }: ThreadRecord,
+): AfterAjaxRecord | undefined {
   const message = messages.at(-1);
   if (!message) return undefined;
   const { sender_data: sender, media_gif: gif } = message;
@@ -51,7 +55,7 @@ function storedMessage(hash: string, { id, messages, excerpt }: ThreadRecord): A
       is_user_blocked: false,
       is_user_suspended: false,
       is_new: true,
-      date: message.date_sent,
+      date: site.db.messages.must(message.id).date,
       display_date: message.display_date,
       excerpt: excerpt?.raw ?? '',
       gif: gif && 'preview_url' in gif ? gif : undefined,
@@ -79,7 +83,7 @@ function chunksOf(text: string): ChunkRecord[] {
 }
 
 export function announceMessage(site: Site, hash: string, thread: ThreadRecord): void {
-  const record = storedMessage(hash, thread);
+  const record = storedMessage(site, hash, thread);
   const text = JSON.stringify(record);
   const event = 'client-fx-pro-after-message-ajax-complete';
   if (Buffer.byteLength(text) <= mostBytes) site.live.publish(threadChannel(thread.id), event, record);

@@ -1,5 +1,6 @@
 import type { MessageRecord, RecipientRecord, ThreadRecord } from '@/api/records/messages';
 
+import { inBothTimes } from '../../core/clock';
 import { number, text } from '../../core/manners';
 import type { Ask, Site } from '../../core/types';
 import { rendered, stripped } from '../activity/html';
@@ -58,7 +59,7 @@ function message(ask: Ask, row: MessageRow): MessageRecord {
     sender_id: row.author,
     sender_data: { sender_name: author?.name ?? 'Former member', user_avatars: { full, thumb } },
     message: { raw: row.text, rendered: rendered(site, row.text) },
-    date_sent: row.date,
+    ...inBothTimes('date_sent', row.date),
     display_date: row.date.slice(0, 10),
     ...attachments(ask, row),
     ...(row.change && {
@@ -112,7 +113,7 @@ export function thread(row: ThreadRow, ask: Ask): ThreadRecord {
           const { full, thumb } = avatarOf(site, site.db.members.get(other));
           return { full, thumb };
         }),
-    date: row.last,
+    ...inBothTimes('date', row.last),
     start_date: row.created,
     unread_count: row.unread[id] ?? 0,
     messages_count: all.length,

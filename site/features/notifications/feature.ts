@@ -1,6 +1,6 @@
 import type { DeviceRecord } from '@/api/records/auth';
 
-import { forbid, isTrue, page, sorted, text } from '../../core/manners';
+import { forbid, isTrue, page, refuse, sorted, text } from '../../core/manners';
 import type { Answer, Ask, Feature } from '../../core/types';
 import { changePreferences, changePushSettings, preferences, pushSettings } from './choices';
 import { isUnread, notification } from './present';
@@ -69,7 +69,10 @@ export const feature: Feature = {
     });
     on.get(`${path}/v1/notifications/:id`, 'member', ask => ask.site.show.notification(own(ask), ask));
     on.post(`${path}/v1/notifications/:id`, 'member', ask => {
-      const row = ask.site.db.notifications.change(own(ask).id, { isNew: isTrue(ask.body.is_new) });
+      const { id, isNew } = own(ask);
+      if (isNew === isTrue(ask.body.is_new))
+        refuse(500, 'bp_rest_user_cannot_update_notification_status', 'Notification is like that already.');
+      const row = ask.site.db.notifications.change(id, { isNew: !isNew });
       return ask.site.show.notification(row, ask);
     });
     on.delete(`${path}/v1/notifications/:id`, 'member', ask => {

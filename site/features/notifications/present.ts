@@ -1,5 +1,6 @@
 import type { NotificationRecord } from '@/api/records/notifications';
 
+import { inBothTimes } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';
 import { avatarOf } from '../members/present';
 import { friendshipOf } from '../members/rules';
@@ -38,7 +39,7 @@ export function notification(row: NotificationRow, ask: Ask): NotificationRecord
   const group = row.group === undefined ? undefined : site.db.groups.get(row.group);
   return {
     id: row.id,
-    date: row.date,
+    ...inBothTimes('date', row.date),
     is_new: isUnread(site, row) ? 1 : 0,
     readonly: row.isFixed ?? false,
     object: group ? 'group' : 'user',

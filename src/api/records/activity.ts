@@ -10,6 +10,7 @@ import type {
   PlainText,
   RenderedText,
   ReportFlags,
+  UtcTime,
 } from './common';
 import type { TopicRecord } from './forums';
 import type { AttachmentBody, AttachmentFields, FeaturedImageRecord } from './media';
@@ -33,7 +34,7 @@ export interface ActivityRecord extends ReportFlags, AttachmentFields {
   link?: string;
   primary_item_id?: number; // of a comment: its post; of a group post: the group
   secondary_item_id?: number; // of a comment: what it answers
-  date: string; // UTC, without zone
+  date: UtcTime;
   activity_status?: OneOf<'published' | 'scheduled'>;
   privacy?: OneOf<PrivacyKey>;
   favorited?: boolean;

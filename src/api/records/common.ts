@@ -26,6 +26,12 @@ export type PlainText = string; // no HTML, but WordPress writes its signs as re
 /** Shown as plain text. WordPress lets authors mark words in it; the marks go on reading, references stay. */
 export type Title = string;
 
+/**
+ * A moment in UTC, without a zone. BuddyPress writes the site's own time there, and UTC into a field beside it that ends in
+ * "_gmt": reading takes it from there.
+ */
+export type UtcTime = string;
+
 /** HTML; `raw` only with context=edit. */
 export interface RenderedText {
   rendered: string;

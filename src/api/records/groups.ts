@@ -8,6 +8,7 @@ import type {
   RenderedText,
   ReportFlags,
   TextFlag,
+  UtcTime,
 } from './common';
 import type { ForumRecord } from './forums';
 import type { MemberRecord } from './members';
@@ -72,7 +73,7 @@ export interface GroupInviteRecord {
   user_id: number;
   group_id: number;
   message?: RenderedText;
-  date_modified?: string;
+  date_modified?: UtcTime;
   _embedded?: { inviter?: MemberRecord[]; group?: GroupRecord[] };
 }
 

@@ -9,6 +9,7 @@ import type {
   PhpObject,
   PlainText,
   ReportFlags,
+  UtcTime,
 } from './common';
 import type { GroupRecord } from './groups';
 import type { MemberRecord } from './members';
@@ -28,7 +29,7 @@ export interface MediaRecord extends ReportFlags {
   activity_id?: number;
   album_id?: number;
   attachment_id?: number;
-  date_created?: string;
+  date_created?: UtcTime;
   url?: string;
   download_url?: string;
   full?: string; // like the thumb only in forums
@@ -72,7 +73,7 @@ export interface AlbumRecord {
   title: PlainText;
   user_id?: number;
   group_id?: number;
-  date_created?: string;
+  date_created?: UtcTime;
   privacy?: OneOf<PrivacyKey>;
   parent?: NumberText; // in the tree; "0" is the top
   user_email?: string;
@@ -114,8 +115,8 @@ export interface DocumentRecord extends ReportFlags {
   group_id?: number;
   group_name?: PlainText;
   group_status?: string;
-  date_created?: string;
-  date_modified?: string;
+  date_created?: UtcTime;
+  date_modified?: UtcTime;
   activity_id?: number;
   attachment_id?: number;
   attachment_data?: MediaFileData;

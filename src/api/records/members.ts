@@ -11,6 +11,7 @@ import type {
   RenderedText,
   RenderedTitle,
   TextFlag,
+  UtcTime,
 } from './common';
 
 export interface MemberRecord {
@@ -43,7 +44,7 @@ export interface MemberRecord {
   can_user_report?: boolean;
   user_reported?: boolean; // reporting
   last_activity?: string;
-  registered_date?: string;
+  registered_date?: UtcTime;
   user_email?: string; // own record
   followers?: number;
   following?: number;
@@ -62,7 +63,7 @@ export interface GroupMemberRecord extends MemberRecord {
   is_mod?: boolean;
   is_banned?: boolean;
   send_group_message?: boolean; // whether the member can get messages to the group
-  date_modified?: string;
+  date_modified?: UtcTime;
 }
 
 /** The two records are laid together. */
@@ -157,7 +158,7 @@ export interface EmailInviteRecord {
   id: number;
   name: string;
   email: string;
-  date: string;
+  date: UtcTime;
   'invitee-status'?: Flag;
   'revoke-invite'?: Flag;
 }

@@ -1,5 +1,5 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
-import type { ImageSizes, NumberText, OneOf, PhpMap, PlainText, RenderedText } from './common';
+import type { ImageSizes, NumberText, OneOf, PhpMap, PlainText, RenderedText, UtcTime } from './common';
 import type { GroupRecord } from './groups';
 import type { AttachmentBody, AttachmentFields } from './media';
 import type { MemberRecord } from './members';
@@ -10,8 +10,8 @@ export interface ThreadRecord extends AttachmentFields {
   is_group?: number; // the group's id, or 0
   group_name?: PlainText;
   avatar?: ImageSizes[];
-  date?: string;
-  start_date?: string;
+  date?: UtcTime;
+  start_date?: UtcTime;
   unread_count?: NumberText;
   messages_count?: number;
   messages_per_page?: number;
@@ -54,7 +54,7 @@ export interface MessageRecord extends AttachmentFields {
   sender_id: number;
   sender_data?: { sender_name: PlainText; user_avatars?: ImageSizes };
   message: RenderedText;
-  date_sent: string;
+  date_sent: UtcTime;
   display_date?: string;
   group_text?: string;
   group_message_users?: unknown;

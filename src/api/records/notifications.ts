@@ -1,11 +1,11 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
-import type { ImageSizes, OneOf, PhpMap, PhpObject, PlainText, RenderedText } from './common';
+import type { ImageSizes, OneOf, PhpMap, PhpObject, PlainText, RenderedText, UtcTime } from './common';
 import type { ForumRecord, TopicRecord } from './forums';
 import type { MemberRecord } from './members';
 
 export interface NotificationRecord {
   id: number;
-  date: string;
+  date: UtcTime;
   is_new: 0 | 1;
   readonly?: boolean;
   object?: OneOf<'user' | 'group'>;

@@ -30,6 +30,11 @@ test.each<[what: string, given: object, expected: object]>([
     { name: 'Ben \ufffd', title: '\ud83d\ude00' },
   ],
   ['thousands of accents on one letter', { title: `e${accents(5000)}` }, { title: `e${accents(30)}` }],
+  [
+    'the site’s own time beside UTC',
+    { date: '2025-12-31T19:00:00', date_gmt: post.date },
+    { date: post.date, date_gmt: post.date },
+  ],
   ['what no type knows', { extra: { any: [5] } }, { extra: { any: [5] } }],
   ['an empty record, as PHP sends it', { fx_topic: [] }, { fx_topic: [] }],
 ])('%s', (_what, given, expected) => expect(feed(given)).toEqual([{ ...post, ...expected }]));

@@ -7,7 +7,10 @@ import * as first from './shapes';
 /** What may stand in a field. */
 interface Kind {
   isAny: boolean;
-  /** t text (with p: no HTML, with h: a title), n number, s either, f all that is tested for truth, z null, e an empty list */
+  /**
+   * t text (with p: no HTML, with h: a title, with u: a moment in UTC), n number, s either, f all that is tested for truth,
+   * z null, e an empty list
+   */
   scalars: string;
   record?: string; // by the name of its shape
   list?: Kind;
@@ -32,7 +35,7 @@ function kindOf(text: string): Kind {
     const entries = form.slice(0, -2).replace(/^\((.*)\)$/, '$1');
     if (form.endsWith('[]')) kind.list = kindOf(entries);
     else if (form.endsWith('{}')) kind.map = kindOf(entries);
-    else if (/^[tphnsfze]+$/.test(form)) kind.scalars = form;
+    else if (/^[tphunsfze]+$/.test(form)) kind.scalars = form;
     else kind.record = form;
   }
   return kind;
@@ -188,7 +191,7 @@ function tellLeftOut(shape: string, name: string, value: unknown) {
  */
 function readFields(record: Record<string, unknown>, shape: string, isWhole = true) {
   for (const { name, kind, isSure } of fieldsOf(shape)) {
-    const value = record[name];
+    const value = (kind.scalars.includes('u') && record[`${name}_gmt`]) || record[name];
     const isKey = isSure && name === 'id';
     if (value === undefined && !isKey && !(isSure && isWhole)) continue;
     const read = value === undefined ? undefined : readValue(value, kind);
@@ -197,7 +200,7 @@ function readFields(record: Record<string, unknown>, shape: string, isWhole = tr
       if (__DEV__) tellLeftOut(shape, name, value);
       if (isSure) record[name] = emptyOf(kind);
       else delete record[name];
-    } else if (read !== value) record[name] = read;
+    } else if (read !== record[name]) record[name] = read;
   }
   return record;
 }

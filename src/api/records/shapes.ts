@@ -5,14 +5,14 @@ SignInAnswerRecord: t access_token refresh_token user_email user_nicename user_d
 TokenRecord: t! access_token refresh_token; n! user_id; t user_email user_nicename user_display_name login_type; 1 tutor_lms_auth
 5: t! access_token refresh_token
 8: 
-ActivityRecord: t report_button_text report_type name title post_title content_stripped preview_data link_embed_url link activity_status privacy comment_closed_notice feature_media; MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id user_id; 31 user; ImageSizes user_avatar; t! component type date; RenderedText content; n primary_item_id secondary_item_id; s favorite_count comment_count level_comment_count; nz reacted_id; tp reacted_names; 32[] reacted_counts; ActivityRecord[] comments; 33[] platform_media; PollRecord[] fx_poll; e/ActivityTopicRecord fx_topic; e/ActivityData activity_data; 37 _embedded
-MediaRecord: t report_button_text report_type type description privacy visibility date_created url download_url full thumb; n! id; tp title display_name group_name; n user_id group_id activity_id album_id attachment_id; MediaFileData attachment_data; ItemPermissions user_permissions; 12 _embedded
+ActivityRecord: t report_button_text report_type name title post_title content_stripped preview_data link_embed_url link activity_status privacy comment_closed_notice feature_media; MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id user_id; 31 user; ImageSizes user_avatar; t! component type; RenderedText content; n primary_item_id secondary_item_id; tu! date; s favorite_count comment_count level_comment_count; nz reacted_id; tp reacted_names; 32[] reacted_counts; ActivityRecord[] comments; 33[] platform_media; PollRecord[] fx_poll; e/ActivityTopicRecord fx_topic; e/ActivityData activity_data; 37 _embedded
+MediaRecord: t report_button_text report_type type description privacy visibility url download_url full thumb; n! id; tp title display_name group_name; n user_id group_id activity_id album_id attachment_id; tu date_created; MediaFileData attachment_data; ItemPermissions user_permissions; 12 _embedded
 MediaFileData: t thumb full mime_type length_formatted file large activity_thumb media_theatre_popup; n width height; 11{} sizes; e/MediaMeta meta
 11: t! file
 MediaMeta: n width height; t mime_type length_formatted file; 11{} sizes
 ItemPermissions: n edit_privacy edit_post_privacy
 12: MemberRecord[] user; ActivityRecord[] activity; GroupRecord[] group
-MemberRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity registered_date user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
+MemberRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
 AvatarUrls: t thumb full 24 48 96
 ImageSizes: t thumb full
 MemberTypeLabel: 13 labels; 14 label_colors
@@ -41,7 +41,7 @@ RenderedTitle: th! rendered; t raw
 SubForumRecord: n! id; t! title; 28! count
 28: s! topic reply
 29: MemberRecord[] user; GroupRecord[] group
-DocumentRecord: t report_button_text report_type description filename extension extension_description size svg_icon download_url url privacy visibility group_status date_created date_modified; n! id; t! type; n folder_id count user_id group_id activity_id attachment_id; tp title display_name group_name; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
+DocumentRecord: t report_button_text report_type description filename extension extension_description size svg_icon download_url url privacy visibility group_status; n! id; t! type; n folder_id count user_id group_id activity_id attachment_id; tp title display_name group_name; tu date_created date_modified; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
 30: MemberRecord[] user; ActivityRecord[] activity; GroupRecord[] group
 GifAttachment: t preview_url video_url
 31: n! user_id; t! profile_name
@@ -172,12 +172,12 @@ VideoProgressRecord: t shown cookie_key; s shown_after_lesson_video_auto_complet
 AssignmentUploadRecord: t[] file_extensions; s file_size_limit; 122 grading_type
 122: s upload_limit_count
 123: AuthorRecord[] author; CourseRecord[] course; QuizRecord[] quizzes
-ThreadRecord: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id; n is_group messages_count messages_per_page recipients_count recipients_total_pages recipients_per_page current_user last_sender_id; tp group_name; ImageSizes[] avatar; t date start_date next_messages_timestamp; s unread_count; RecipientRecord{}! recipients; RenderedText message excerpt; f/125 can_send_message; nz message_id; 126 loggedin_user_permissions; MessageRecord[]! messages; 128 _embedded
+ThreadRecord: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id; n is_group messages_count messages_per_page recipients_count recipients_total_pages recipients_per_page current_user last_sender_id; tp group_name; ImageSizes[] avatar; tu date start_date; s unread_count; t next_messages_timestamp; RecipientRecord{}! recipients; RenderedText message excerpt; f/125 can_send_message; nz message_id; 126 loggedin_user_permissions; MessageRecord[]! messages; 128 _embedded
 RecipientRecord: n! user_id; tp! name; t user_link; ImageSizes user_avatars; 124 current_user_permissions
 124: 
 125: t[]{}! errors
 126: 
-MessageRecord: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id thread_id sender_id; 127 sender_data; RenderedText! message; t! date_sent; t display_date group_text group_member_action_type star_link sender_link; RecipientRecord[] group_message_left_join_memebers; n{} recipient_inbox_unread_counts
+MessageRecord: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id thread_id sender_id; 127 sender_data; RenderedText! message; tu! date_sent; t display_date group_text group_member_action_type star_link sender_link; RecipientRecord[] group_message_left_join_memebers; n{} recipient_inbox_unread_counts
 127: tp! sender_name; ImageSizes user_avatars
 128: GroupRecord[] group
 TutorLessonRecord: n! id course; RenderedTitle! title; RenderedText content; e/TutorVideoRecord video; e/MediaSizes featured_media; TutorFile[] attachments; AccessRecord fx_access
@@ -221,9 +221,9 @@ MpResourcesRecord: 195! sections; 197{}! items
 199: 
 200: 
 201: ProductRecord[][] iap_products
-UserRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity registered_date user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest; 213 platform_user
-213: n id friendship_id followers following; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity registered_date user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; 15 loggedin_user_permissions; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
-NotificationRecord: n! id is_new; t! date; t object component action link_url; n object_id user_id; tp title; RenderedText! description; ImageSizes avatar_urls; 228 user; e/229 rest_actions; 230 _embedded
+UserRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest; 213 platform_user
+213: n id friendship_id followers following; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
+NotificationRecord: n! id is_new; tu! date; t object component action link_url; n object_id user_id; tp title; RenderedText! description; ImageSizes avatar_urls; 228 user; e/229 rest_actions; 230 _embedded
 228: n! id; tp! name
 229: t! status; RestActionRecord accept reject
 RestActionRecord: t! endpoint method

@@ -72,10 +72,10 @@ NavTabRecord: t! id; tp! title; t link; 171[] children
 172: GroupRecord! previous
 GroupMembershipRecord: n id; 173 _embedded
 173: GroupRecord[] group
-GroupMemberRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity registered_date user_email role plural_role date_modified; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
+GroupMemberRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email role plural_role; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date date_modified; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
 AvatarAnswerRecord: t thumb full warning
 CoverAnswerRecord: t! image; t warning
-GroupInviteRecord: n! id user_id group_id; RenderedText message; t date_modified; 174 _embedded
+GroupInviteRecord: n! id user_id group_id; RenderedText message; tu date_modified; 174 _embedded
 174: MemberRecord[] inviter; GroupRecord[] group
 GroupRequestRecord: n! id user_id; n group_id; 175 _embedded
 175: MemberRecord[]! user; GroupRecord[] group
@@ -105,7 +105,7 @@ QuizResultRecord: QuizVerdictRecord{}! answers; n! result; n average_result pass
 FileLink: t link filename
 QuizUploadRecord: t! filelink filename
 LeaderboardRecord: t! name date; n! point result
-AlbumRecord: n! id; tp! title; n user_id group_id; t date_created privacy user_email user_nicename; s parent; tp display_name; 186 media
+AlbumRecord: n! id; tp! title; n user_id group_id; tu date_created; t privacy user_email user_nicename; s parent; tp display_name; 186 media
 186: MediaRecord[]! medias; s! total_media total_video
 AlbumAnswerRecord: AlbumRecord! album
 MediaDeletedRecord: MediaRecord[]! previous; (f/187){} deleted
@@ -115,7 +115,7 @@ UploadRecord: n! upload_id; t! upload; t upload_thumb thumb name url msg_url vid
 DocumentUploadRecord: n! id; t! name; t url full uri svg_icon extension size type text
 188: FeaturedImageRecord! previous
 FolderTreeRecord: n! id; tp! title; s! parent
-189: t report_button_text report_type type description filename extension extension_description size svg_icon download_url url privacy visibility group_status date_created date_modified; n id folder_id count user_id group_id activity_id attachment_id; tp title display_name group_name; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
+189: t report_button_text report_type type description filename extension extension_description size svg_icon download_url url privacy visibility group_status; n id folder_id count user_id group_id activity_id attachment_id; tp title display_name group_name; tu date_created date_modified; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
 190: DocumentRecord! previous
 MpSettingsRecord: s courses-per-page; t courses-sort-order courses-sort-order-direction; 191 active_addons
 191: 
@@ -166,7 +166,7 @@ ReportedItem: t report_button_text report_type; n! id
 BlockedMemberRecord: n! id; t! last_updated; 224 _embedded
 224: MemberRecord[] user
 225: BlockedMemberRecord! previous
-EmailInviteRecord: n! id; t! name email date
+EmailInviteRecord: n! id; t! name email; tu! date
 EmailInviteAnswerRecord: t failed exists; EmailInviteRecord[] data
 ValueLabelRecord: t! value label
 226: EmailInviteRecord! previous
@@ -178,7 +178,7 @@ SubscriptionTypeRecord: t! type; tp! label; n! count
 SubscriptionRecord: n! id item_id; t! type; tp! title; ImageSizes icon; t link parent_html description_html; 233 _embedded
 233: ForumRecord[] forum; TopicRecord[] topic
 234: SubscriptionRecord! previous
-235: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n id is_group messages_count messages_per_page recipients_count recipients_total_pages recipients_per_page current_user last_sender_id; tp group_name; ImageSizes[] avatar; t date start_date next_messages_timestamp; s unread_count; RecipientRecord{} recipients; RenderedText message excerpt; f/125 can_send_message; nz message_id; 126 loggedin_user_permissions; MessageRecord[] messages; 128 _embedded
+235: MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n id is_group messages_count messages_per_page recipients_count recipients_total_pages recipients_per_page current_user last_sender_id; tp group_name; ImageSizes[] avatar; tu date start_date; s unread_count; t next_messages_timestamp; RecipientRecord{} recipients; RenderedText message excerpt; f/125 can_send_message; nz message_id; 126 loggedin_user_permissions; MessageRecord[] messages; 128 _embedded
 236: ThreadRecord[]! data
 237: ThreadRecord! previous
 RecipientSearchRecord: s! id; t! text; t image

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { isProductionBuild } from '@/common/build';
-import { errorTypes, type StartupErrorRecord } from '@/common/errors';
+import { type ErrorType, errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { dialogs } from '@/platform/dialogs';
@@ -20,12 +20,19 @@ interface Props {
   onOtherSite?(): void; // on a network: it may be this site alone that is down
 }
 
+/** Texts of failures that tell what is wrong; the others may be the connection's. */
+const messages: Partial<Record<ErrorType, string>> = {
+  noAnswerYet: 'slowStartMessage',
+  notFound: 'startNotFoundMessage',
+  refused: 'startRefusedMessage',
+};
+
 /** The start has failed: says so over the app, and offers another try or to begin with clean data. */
 export function AppIsOffLine({ message, onRetry, onClearAppCache, onOtherSite }: Props) {
   const isLive = isProductionBuild();
   const kind = isLive ? 'appInitializationErrro' : 'devAppInitializationErrro';
-  const isWaiting = (message as Partial<StartupErrorRecord>).errorType === errorTypes.noAnswerYet;
-  const heading = text(isWaiting ? 'slowStartHeading' : `${kind}Heading`);
+  const { errorType = errorTypes.appInternalError } = message as Partial<StartupErrorRecord>;
+  const heading = text(errorType === errorTypes.noAnswerYet ? 'slowStartHeading' : `${kind}Heading`);
   const opacity = useSharedValue(0);
   useEffect(() => {
     opacity.set(withTiming(1, { duration: 300, easing: Easing.linear }));
@@ -58,7 +65,7 @@ export function AppIsOffLine({ message, onRetry, onClearAppCache, onOtherSite }:
         <Text role="heading" style={styles.heading}>
           {heading}
         </Text>
-        <Text style={styles.message}>{text(isWaiting ? 'slowStartMessage' : `${kind}Message`)}</Text>
+        <Text style={styles.message}>{text(messages[errorType] ?? `${kind}Message`)}</Text>
         <Pressable
           role="button"
           onPress={onRetry}

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
-import { errorTypes, type StartupErrorRecord } from '@/common/errors';
+import { type ErrorType, errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { buildConfig } from '@/config/build/buildConfig';
 import { BuildConfigContext } from '@/config/build/BuildConfigContext';
 import { StorageManager } from '@/config/storage';
@@ -19,6 +19,8 @@ import { sitesWillChange } from '@/store/site/sites';
 import type { ChosenSite } from './createAppStore';
 import { RootWrapper } from './RootWrapper';
 import { type SplashHandle, SplashscreenOverlay } from './splash/SplashscreenOverlay';
+
+const toldBelow: readonly ErrorType[] = [errorTypes.noAnswerYet, errorTypes.notFound, errorTypes.refused];
 
 const savedSiteKey = 'SAVED_SITE_KEY';
 
@@ -95,8 +97,8 @@ export function MultiSiteRootWrapper({ appId: ownId, serverUrl: ownUrl, handleRe
   }, []);
   const showFailure = useCallback((error: unknown) => {
     const { errorType, error: text } = (error ?? {}) as Partial<StartupErrorRecord>;
-    // The sheet below says that the site is slow, not that it can't be reached.
-    if (errorType === errorTypes.noAnswerYet) splash.current?.hideSplashScreen({ animated: false });
+    // The sheet below says more than that the site can't be reached.
+    if (errorType && toldBelow.includes(errorType)) splash.current?.hideSplashScreen({ animated: false });
     else splash.current?.showInitializationError(errorType === 'noData' ? (text as string) : undefined);
   }, []);
   const restart = useCallback(() => void begin(chosen.current), [begin]);

@@ -57,6 +57,16 @@ test('a start that has failed can be tried again, and opens the app once the sit
   expect(screen.queryByText(failed)).toBeNull();
 });
 
+test.each([
+  [{ status: 404, html: true }, /its app plugin and its permalinks/],
+  [{ status: 403, html: true }, /doesn’t let the app in/],
+  [{ status: 401, message: 'Members only.' }, /doesn’t let the app in/],
+] as const)('a start that ends with %j says what is wrong', async (answer, words) => {
+  await site.control.fault({ match: batch, answer });
+  open();
+  await screen.findByText(words, {}, patient);
+});
+
 test('an app that can’t be drawn says so; another try begins with what the site sends, and the same member', async () => {
   const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   mockFault = new Error('No such label');

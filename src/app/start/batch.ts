@@ -14,7 +14,13 @@ import {
 import type { AxiosApi } from '@/api/AxiosApi';
 import type { PageRecord } from '@/api/records/blog';
 import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
-import { getErrorMessage } from '@/common/errors';
+import {
+  type ErrorType,
+  errorTypes,
+  getErrorMessage,
+  getErrorStatus,
+  type StartupErrorRecord,
+} from '@/common/errors';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, StoreAccess } from '@/store/epic';
@@ -81,6 +87,19 @@ const requestsOf = (state: RootState, skipSettingsAndMenu: boolean) =>
     pagesRequest(state),
   ].filter(request => request !== undefined);
 
+/** What is wrong where trying again doesn't help. */
+const kinds: Readonly<Record<string, ErrorType>> = {
+  401: errorTypes.refused,
+  403: errorTypes.refused,
+  404: errorTypes.notFound,
+};
+
+function toFailure(error: unknown) {
+  const errorType = kinds[String(getErrorStatus(error))];
+  const text = getErrorMessage(error);
+  return errorType ? ({ errorPlace: 'initialisation', errorType, error: text } as StartupErrorRecord) : text;
+}
+
 /** One request for all that a start reads. It leaves at once; its answers are worked off in their order. */
 export function appInitialisationBatchRequest(
   store: StoreAccess,
@@ -109,6 +128,6 @@ export function appInitialisationBatchRequest(
   );
   const end = fromCache ? EMPTY : of(makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED, {}));
   return concat(handled, end).pipe(
-    catchError((error: unknown) => of(appInitialisationFailed(getErrorMessage(error)))),
+    catchError((error: unknown) => of(appInitialisationFailed(toFailure(error)))),
   );
 }

@@ -1,6 +1,7 @@
-import { type ReactNode, useMemo } from 'react';
+import { type ReactNode, useContext, useMemo } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
+import { decodePart } from '@/common/files';
 import { links } from '@/platform/links';
 import { isRefused } from '@/platform/links/schemes';
 import { useAppSelector } from '@/store/hooks';
@@ -9,6 +10,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { absoluteAddress } from './addresses';
 import { drawHtml, type HtmlOptions } from './drawHtml';
+import { NamedPlacesContext } from './namedPlaces';
 import type { HtmlRenderer, HtmlRendererOptions, HtmlRenderers } from './renderer';
 
 export interface CustomHTMLProps extends HtmlOptions {
@@ -42,6 +44,7 @@ export function CustomHTML(props: CustomHTMLProps) {
   const { baseFontStyle, colors } = useTheme();
   const fonts = useAppSelector(state => state.config.styles.fonts);
   const latest = useLatest(props);
+  const places = useLatest(useContext(NamedPlacesContext));
 
   const rendererCount = countOf(given);
   const renderers = useMemo<HtmlRenderers>(
@@ -73,7 +76,9 @@ export function CustomHTML(props: CustomHTMLProps) {
           genericFonts.includes(family) ||
           Object.values(fonts ?? {}).some(files => files.some(({ name }) => name === family)),
         openLink(event, { attribs }) {
-          const address = absoluteAddress(attribs.href ?? '');
+          const { href = '' } = attribs;
+          if (href.startsWith('#')) places.current?.show(decodePart(href.slice(1)));
+          const address = absoluteAddress(href);
           const onPress = latest.current.renderersProps?.a?.onPress as LinkPress | undefined;
           if (!address || isRefused(address)) return;
           if (onPress) onPress(event, address);

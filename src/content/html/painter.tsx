@@ -18,6 +18,7 @@ import { blockTags, silentTags } from './elementTable';
 import { HtmlPicture, InlinePicture } from './HtmlPicture';
 import { type HtmlStyle, type Look, lookOf, type TextLook } from './htmlStyle';
 import { isPlayable } from './mediaPages';
+import { NamedPlace } from './namedPlaces';
 import { inlineSize, pictureBox, signOf } from './pictures';
 import type { HtmlRendererProps, HtmlRenderers } from './renderer';
 import { stack } from './stack';
@@ -263,7 +264,9 @@ export function createPainter(settings: PaintSettings): Painter {
         </Pressable>
       );
     };
-    return draw(element, look, { ...given, drawContent, drawUsual });
+    const drawn = draw(element, look, { ...given, drawContent, drawUsual });
+    const { id } = element.attribs;
+    return id ? <NamedPlace name={id}>{drawn}</NamedPlace> : drawn;
   };
 
   const painter = { rootSize, lineColor, declared, drawPieces };

@@ -83,6 +83,7 @@ test('of two that are marked in quick succession both arrive', async () => {
   const maya = await createMemberStore(site.url, 'maya');
   await load(maya, 'unread');
   const [first = 0, second = 0] = ids(tab(maya, 'unread'));
+  await site.control.as('maya').post(`fenwix-app/v1/notifications/${second}`, { is_new: 0 }); // on another phone
   maya.store.dispatch(notificationMark('unread', first, 'read'));
   await maya.ask(notificationMark('unread', second, 'read'), 'NOTIFICATION_MARK_SUCCESS');
   await waitFor(() => expect(ids(tab(maya, 'read'))).toEqual([first, second]));
@@ -122,8 +123,10 @@ test('a request to connect is answered from its notification', async () => {
   const otherPhone = await createMemberStore(site.url, 'maya');
   const decline = { ...request, method: 'DELETE' };
   await otherPhone.ask(notificationActionRequest(asked.id, decline, 'unread'), 'NOTIFICATION_ACTION_SUCCESS');
-  const friends = await site.control.as('maya').get(`fenwix/v1/friends?friend_id=${asked.user?.id}`);
-  expect(friends).toMatchObject([{ is_confirmed: true }]);
+  const friends = await site.control.as('maya').get('fenwix/v1/friends?per_page=100');
+  expect(friends).toContainEqual(
+    expect.objectContaining({ initiator_id: asked.user?.id, is_confirmed: true }),
+  );
 });
 
 test('preferences and subscriptions are kept by the site', async () => {

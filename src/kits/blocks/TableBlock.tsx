@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { ActivityIndicator, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import type { BlockData, TableRow } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
@@ -105,22 +105,15 @@ function useColumnWidths(rows: readonly TableRow[]) {
   return { widths, measure };
 }
 
-/** A table that is wider than the screen scrolls sideways. */
+/** A table that is wider than its place scrolls sideways. */
 function ScrollingTable(props: BlockComponentProps & { rows: readonly TableRow[]; width: number }) {
   const { rows, width, colors } = props;
-  const [isNarrow, setNarrow] = useState(false);
   const { widths, measure } = useColumnWidths(rows);
   const isWider = widths && widths.reduce((sum, each) => sum + each, 0) > width;
-  if (isNarrow || (widths && !isWider)) return <TableContent {...props} />;
-  const checkRoom = ({ nativeEvent }: LayoutChangeEvent) => {
-    if (nativeEvent.layout.width < windowWidth - 30) setNarrow(true);
-  };
+  if (widths && !isWider) return <TableContent {...props} />;
   return (
     <View style={{ width }}>
-      <GradientScrollView
-        color={colors.bodyFrontBg}
-        scrollViewProps={{ horizontal: true, bounces: false, onLayout: checkRoom }}
-      >
+      <GradientScrollView color={colors.bodyFrontBg} scrollViewProps={{ horizontal: true, bounces: false }}>
         <TableContent {...props} width={undefined} columnWidths={widths} measure={measure} />
       </GradientScrollView>
       {widths ? null : (

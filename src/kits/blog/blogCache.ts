@@ -76,8 +76,8 @@ const changes: Changes<PostsById> = {
     const post = comment._embedded?.up?.[0];
     return change(byId, post?.id, () => ({ comments_count: String(post?.comments_count) }));
   },
-  [ActionTypes.BLOG_COMMENT_DELETE_SUCCESS]: (byId, { comment }) =>
-    recount(byId, comment.post, -1 - (comment.children?.length ?? 0)),
+  // WordPress keeps the answers to it, and counts them.
+  [ActionTypes.BLOG_COMMENT_DELETE_SUCCESS]: (byId, { comment }) => recount(byId, comment.post, -1),
   [ActionTypes.ACTIVITY_REPLY_SUCCESS]: (byId, { blogId }) => recount(byId, blogId, 1),
   [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (byId, { blogId }) => recount(byId, blogId, -1),
   [ActionTypes.BOOKMARK_NEW_REQUESTED]: toggleBookmark,

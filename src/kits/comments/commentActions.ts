@@ -49,9 +49,7 @@ export const blogCommentFailure = (error: string) => make('BLOG_COMMENT_FAILURE'
 export const deleteBlogComment = (id: number) => make('BLOG_COMMENT_DELETE', { id });
 export const deleteBlogCommentLoading = (id: number) => make('BLOG_COMMENT_DELETE_LOADING', { id });
 /** What the lists and counts ask of it. */
-export type DeletedComment = Pick<CommentRecord, 'id' | 'post' | 'parent'> & {
-  children?: readonly unknown[];
-};
+export type DeletedComment = Pick<CommentRecord, 'id' | 'post' | 'parent'>;
 export const deleteBlogCommentSuccess = (comment: DeletedComment) =>
   make('BLOG_COMMENT_DELETE_SUCCESS', { comment });
 export const deleteBlogCommentFailure = (error: string) => make('BLOG_COMMENT_DELETE_FAILURE', { error });

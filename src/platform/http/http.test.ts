@@ -33,6 +33,10 @@ beforeAll(async () => {
         .end();
     if (request.url === '/page')
       return response.writeHead(200, { ...cors, 'content-type': 'text/html' }).end('<p>1');
+    if (request.url === '/notice')
+      return response
+        .writeHead(200, cors)
+        .end('<br />\n<b>Warning</b>: [8] Array\n[size] in <b>/a.php</b><br />\n{"a":[\n[]]}\n');
     void bodyOf(request).then(body => {
       const { method, headers } = request;
       const status = request.url === '/teapot' ? 418 : 200;
@@ -100,6 +104,7 @@ test('sends forms in their order, with repeated names, empty values and files', 
 test('gives the status, lower-case headers, and the body as record or text', async () => {
   expect(await send('/')).toMatchObject({ status: 200, headers: { 'x-total': '7' } });
   expect((await send('/page')).data).toBe('<p>1');
+  expect((await send('/notice')).data).toEqual({ a: [[]] });
 });
 
 test('another host’s answer isn’t taken for the site’s', async () => {

@@ -19,8 +19,12 @@ export function isAtHome(address: string | null | undefined, home: string | null
   return !!place && !!own && place.host === own.host && (place.scheme === 'https' || own.scheme === 'http');
 }
 
-/** The same address over https, when it is on the host of a home that has moved there. */
+/**
+ * The same address over https, when it is on the host of a home that has moved there. Browsers lend their page's scheme to
+ * an address without one ("//www.gravatar.com/…"): phones know no such addresses, so it gets the home's here.
+ */
 export function inSchemeOf(home: string | null | undefined, address: string): string {
+  if (address.startsWith('//')) return `${placeOf(home)?.scheme ?? 'https'}:${address}`;
   const place = placeOf(address);
   const own = placeOf(home);
   const isLeftBehind = place?.scheme === 'http' && own?.scheme === 'https' && place.host === own.host;

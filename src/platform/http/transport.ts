@@ -70,11 +70,23 @@ function readHeaders(text: string): Record<string, string> {
   );
 }
 
+/** Where a site shows the notices of its PHP, they stand before the answer. */
+function readBehindNotices(text: string): unknown {
+  const begins = /[}\]]\s*$/.test(text.slice(-9)) ? text.matchAll(/(?<=[\n>]\s*)[{[]/g) : [];
+  for (const { index } of begins)
+    try {
+      return JSON.parse(text.slice(index)) as unknown;
+    } catch {
+      // A bracket of the notice's own.
+    }
+  return text;
+}
+
 export function readBody(text: string): unknown {
   try {
     return JSON.parse(text) as unknown;
   } catch {
-    return text;
+    return readBehindNotices(text);
   }
 }
 

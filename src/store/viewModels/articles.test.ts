@@ -44,7 +44,16 @@ test.each<[what: string, post: Partial<PostRecord>, expected: object]>([
     { authorName: 'Ann & Co', avatar: 'a' },
   ],
   ['a stored name', { author_name: 'Old' }, { authorName: 'Old', avatar: '' }],
-  ['a date late in the day', { date_gmt: '2024-03-05T23:30:00' }, { date: 'Mar 5, 2024' }],
+  [
+    'a refusal for a picture',
+    { featured_media: 7, _embedded: { 'wp:featuredmedia': [{ source_url: '' }] } },
+    { featuredImage: icon, coverImage: '' },
+  ],
+  [
+    'the day of its site',
+    { date: '2024-03-06T08:30:00', date_gmt: '2024-03-05T23:30:00' },
+    { date: 'Mar 6, 2024' },
+  ],
   [
     'categories',
     { _embedded: { 'wp:term': [[{ id: 1, name: 'Tea' }], [{ id: 2, name: 'tag' }]] } },

@@ -22,8 +22,11 @@ const noBookmark = { is_bookmarked: false, bookmark_id: 0 };
 const nameOf = (author: AuthorRecord | undefined) => author?.fullname || author?.display_name || author?.name;
 
 type Pictured = Pick<ArticleRecord, 'featured_media' | '_embedded'>;
-const pictureOf = ({ featured_media, _embedded }: Pictured) =>
-  featured_media ? _embedded?.['wp:featuredmedia']?.[0] : undefined;
+/** In place of a picture that isn't for everybody WordPress embeds its refusal. */
+const pictureOf = ({ featured_media, _embedded }: Pictured) => {
+  const picture = featured_media ? _embedded?.['wp:featuredmedia']?.[0] : undefined;
+  return picture?.source_url ? picture : undefined;
+};
 
 /** Address of the smallest copy that fills a place, which is given in points; else of the original. */
 export function smallestCovering(article: Pictured, place: Size): string | undefined {
@@ -40,6 +43,7 @@ export function smallestCovering(article: Pictured, place: Size): string | undef
 function articleFields(article: ArticleRecord, language: string, pattern: 'll' | 'LL') {
   const author = article._embedded?.author?.[0];
   const picture = pictureOf(article);
+  const day = article.date || article.date_gmt; // the day on which the site says that it came out
   return {
     link: article.link,
     title: article.title?.rendered ?? '',
@@ -47,7 +51,7 @@ function articleFields(article: ArticleRecord, language: string, pattern: 'll' |
     content: article.content?.rendered ?? '',
     authorName: titleTrim(nameOf(author) || article.author_name),
     avatar: author?.avatar_urls?.[96] || author?.avatar?.full || '',
-    date: article.date_gmt ? formatDate(language, false, pattern)(article.date_gmt) : '',
+    date: day ? formatDate(language, false, pattern)(day) : '',
     commentCount: article.comments_count ?? 0,
     allowComments: article.comment_status === 'open',
     replies: article._embedded?.replies?.[0] ?? [],

@@ -33,6 +33,12 @@ const joining = (name: string, selected = true) => ({
 
 test.each<[what: string, record: Partial<GroupRecord>, user: number | string | undefined, expected: object]>([
   ['its only organizer', group, 5, { isAuthor: true, isSoloOrganizer: true, notAdmin: false }],
+  [
+    'its only organizer, who is called otherwise',
+    { ...group, plural_role: 'Hosts', admins: [{ fullname: 'Ann' }] },
+    5,
+    { isSoloOrganizer: true },
+  ],
   ['an id of another kind', group, '5', { isAuthor: false, isSoloOrganizer: false }],
   ['a creator who left', { ...group, is_admin: false }, 5, { isAuthor: false, notAdmin: true }],
   ['nobody', { is_admin: true }, undefined, { isAuthor: false }],

@@ -51,7 +51,8 @@ function createGroup(group: Partial<GroupRecord>, t: Translate, currentUserId?: 
     isAdmin,
     isAuthor,
     isMod: group.is_mod ?? false,
-    isSoloOrganizer: isAuthor && group.plural_role === 'Organizer',
+    // Sites call the role as they like.
+    isSoloOrganizer: isAuthor && (group.admins?.length === 1 || group.plural_role === 'Organizer'),
     notAdmin: !isAdmin,
     inviteId: group.invite_id ?? false,
     can_report: group.can_report ?? false,

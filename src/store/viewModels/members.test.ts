@@ -40,6 +40,7 @@ test.each<[what: string, record: Partial<MemberRecord>, expected: object]>([
     { user_reported: true, can_send_message: '' },
     { isReportedUser: true, reported: false, canSendMessage: false },
   ],
+  ['no name but the one for mentions', { mention_name: 'ann' }, { fullname: '@ann' }],
   ['nothing', {}, { id: 0, fullname: '', avatarUrl: '', userPoints: [], friendStatus: '', avatar_urls: '' }],
 ])('member with %s', (_what, record, expected) => expect(memberToViewModel(record)).toMatchObject(expected));
 

@@ -27,6 +27,12 @@ export function getMemberTypeData(types: MemberRecord['member_types']) {
   };
 }
 
+type Named = Pick<MemberRecord, 'profile_name' | 'name' | 'fullname' | 'mention_name'>;
+
+/** Who hides their name, or has none, is still known by the one for mentions. */
+const nameOf = ({ profile_name, name, fullname, mention_name: handle }: Named) =>
+  titleTrim(profile_name || name || fullname) || (handle ? `@${handle}` : '');
+
 function createMember(
   member: Partial<GroupMemberRecord>,
   openProfile?: OpenProfile | null,
@@ -38,7 +44,7 @@ function createMember(
   return {
     id: member.id ?? 0,
     someonelse: !isCurrentUser,
-    fullname: titleTrim(member.profile_name || member.name || member.fullname),
+    fullname: nameOf(member),
     avatarUrl: sizes?.thumb || sizes?.full || avatar?.thumb || avatar?.full || sizes?.[96] || '',
     avatarFull: sizes?.full || avatar?.full || '',
     isFollowing: member.is_following ?? false,
@@ -114,7 +120,7 @@ export function requestToViewModel<R extends RequestRecord>(
   return {
     id: request.id,
     someonelse: isSomeoneElse,
-    fullname: titleTrim(member?.name),
+    fullname: member ? nameOf({ name: member.name, mention_name: member.mention_name }) : '',
     avatarUrl: member?.avatar_urls?.thumb || member?.avatar_urls?.full || '',
     isFollowing: member?.is_following ?? false,
     friendStatus: member?.friendship_status ?? '',

@@ -89,7 +89,7 @@ export const Icon = memo(function Icon(props: IconProps): ReactNode {
     );
   return (
     <Picture
-      source={uri?.startsWith('http:') ? { ...(icon as object), uri: siteAddress(uri) } : icon}
+      source={uri && /^(http:)?\/\//.test(uri) ? { ...(icon as object), uri: siteAddress(uri) } : icon}
       fadeDuration={props.fadeDuration ?? 100}
       resizeMode={props.resizeMode ?? 'contain'}
       tintColor={tintColor}

@@ -8,9 +8,13 @@ import type { HeaderRecord } from '@/platform/types';
 import { useAppSelector } from '@/store/hooks';
 import { globalStore } from '@/store/rebuild';
 
+/** WordPress writes the addresses of avatars as they stand in HTML: of "?s=96&#038;d=mm" servers would see half. */
+const loadable = (address: string, serverUrl: string | null | undefined) =>
+  toSiteScheme(address.replaceAll('&#038;', '&'), serverUrl);
+
 /** For what is drawn without the member's token: icons, drawings, pictures behind other views. */
 export const siteAddress = (address: string): string =>
-  toSiteScheme(address, globalStore?.getState().config.server_url);
+  loadable(address, globalStore?.getState().config.server_url);
 
 /**
  * Whether the kit for drawings may have one of this address. On phones it ends the app over a path that it can't read, and
@@ -18,7 +22,8 @@ export const siteAddress = (address: string): string =>
  * others, whose kit fails quietly.
  */
 export const isDrawnHere = (address: string): boolean =>
-  address.startsWith('file:') || checkIsSameHost(address, globalStore?.getState().config.server_url);
+  address.startsWith('file:') ||
+  checkIsSameHost(siteAddress(address), globalStore?.getState().config.server_url);
 
 /** Header names ignore case: a later one takes the place of an earlier one, however they are written. */
 function mergeHeaders(...all: readonly (HeaderRecord | undefined)[]): HeaderRecord {
@@ -44,7 +49,7 @@ export interface SiteMedia {
  * measures one asks here, so that all mean the same file; the member's token goes to the site alone.
  */
 export function siteMedia(address: string, { token, serverUrl, own }: Sender): SiteMedia {
-  const uri = toSiteScheme(address, serverUrl);
+  const uri = loadable(address, serverUrl);
   const headers = mergeHeaders(
     { Referer: getReferer() },
     token && mayCarryToken(uri, serverUrl) ? { accessToken: token } : undefined,

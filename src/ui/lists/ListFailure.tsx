@@ -1,7 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { Translate } from '@/common/text';
+import { useAuthModal } from '@/navigation/modalContext';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { AppButton } from '../buttons/AppButton';
@@ -17,9 +19,17 @@ interface Props {
 
 const icon = { fontIconName: 'cloud-exclamation', weight: 400 };
 
+/** Some sites show nothing to guests, in no list of theirs. */
+function SignIn({ t }: { t: Translate }) {
+  const { global } = useTheme();
+  const { showModal } = useAuthModal();
+  return <AppButton global={global} label={t('login:login')} onPress={showModal} />;
+}
+
 /** Says that nothing came, and asks again when told to. Whoever draws it minds the connection. */
 export function FailureNotice({ t, onRetry, error, isRow }: Props) {
   const { global } = useTheme();
+  const isGuest = useAppSelector(state => state.auth?.isLoggedIn === false);
   const button = <AppButton global={global} isSecondary label={t('common:retry')} onPress={onRetry} />;
   if (isRow)
     return (
@@ -35,6 +45,7 @@ export function FailureNotice({ t, onRetry, error, isRow }: Props) {
         emptyText={{ icon, title: t('list:failedTitle'), text: getErrorMessage(error, t) }}
         style={styles.notice}
       />
+      {isGuest && getErrorCode(error) !== NO_INTERNET_ERROR_CODE ? <SignIn t={t} /> : null}
       {button}
     </View>
   );
@@ -49,6 +60,6 @@ export function ListFailure(props: Props) {
 const styles = StyleSheet.create({
   row: { alignItems: 'center', gap: 12, padding: 20 },
   text: { textAlign: 'center' },
-  page: { alignItems: 'center', paddingBottom: 80 },
-  notice: { marginBottom: 20 },
+  page: { alignItems: 'center', gap: 12, paddingBottom: 80 },
+  notice: { marginBottom: 8 },
 });

@@ -6,7 +6,8 @@ import type { PostRecord } from '@/api/records/blog';
 import type { SettingsRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { readingColumn } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
+import { NamedPlacesContext, useNamedPlaces } from '@/content/html/namedPlaces';
 import AccessWrapper from '@/frame/access/AccessWrapper';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -145,6 +146,12 @@ function BlogSingle({ navigation, route, blogId }: Props) {
   const onScroll = useAnimatedScrollHandler(event => {
     scrollY.set(event.contentOffset.y);
   });
+  const page = useRef<ScrollView>(null);
+  const scrollTo = useCallback(
+    (top: number) => page.current?.scrollTo({ y: scrollY.get() + top - NAV_HEIGHT - GUTTER, animated: true }),
+    [scrollY],
+  );
+  const places = useNamedPlaces(scrollTo);
   const blog = blogToViewModel(record, config);
   const title = decodeHtmlEntities(blog.title);
   const cover = usePostCover(blog.coverImage);
@@ -190,6 +197,7 @@ function BlogSingle({ navigation, route, blogId }: Props) {
             loadingDeepLink={Boolean(linking.loadingDeepLink)}
           />
           <AnimatedScrollView
+            ref={page}
             showsVerticalScrollIndicator={false}
             scrollEventThrottle={1}
             onScroll={onScroll}
@@ -214,12 +222,14 @@ function BlogSingle({ navigation, route, blogId }: Props) {
                 svgProps={{ preserveAspectRatio: 'xMinYMin slice' }}
               />
             ) : null}
-            <PostBody
-              blog={blog}
-              navigation={navigation}
-              attemptDeepLink={linking.attemptDeepLink}
-              onShouldStartLoadWithRequest={linking.onShouldStartLoadWithRequest}
-            />
+            <NamedPlacesContext value={places}>
+              <PostBody
+                blog={blog}
+                navigation={navigation}
+                attemptDeepLink={linking.attemptDeepLink}
+                onShouldStartLoadWithRequest={linking.onShouldStartLoadWithRequest}
+              />
+            </NamedPlacesContext>
             {allowRelatedPosts ? <RelatedBlogsList blog={blog} navigation={navigation} /> : null}
           </AnimatedScrollView>
         </View>

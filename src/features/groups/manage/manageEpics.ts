@@ -7,6 +7,7 @@ import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/api/records/member
 import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
+import { orStored } from '@/kits/people/pictures/orStored';
 import { thenAsk } from '@/kits/people/pictures/thenAsk';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -168,7 +169,8 @@ export const uploadGroupImage = createUploadEpic<AvatarAnswerRecord>(
 
 export const uploadGroupCover = createUploadEpic<CoverAnswerRecord>(
   { requested: 'GROUP_COVER_UPLOAD_REQUESTED', removed: 'GROUP_COVER_REMOVED' },
-  (api, ...picture) => api.uploadGroupCover(...picture),
+  (api, token, groupId, uri) =>
+    orStored(api.uploadGroupCover(token, groupId, uri), () => api.getGroupCover(groupId)),
   groupCoverLoading,
   groupCoverSuccess,
   groupCoverFailure,

@@ -123,7 +123,7 @@ test('a member hands in a file, talks about it, and takes it back', async () => 
     deleteCourseComment({ comment_id: question?.id ?? 0, ...place }),
     'COURSE_COMMENT_DELETE_SUCCESS',
   );
-  expect(getAssignments(store.getState())?.[0]?.comments_count).toBe('0');
+  expect(getAssignments(store.getState())?.[0]?.comments_count).toBe('1'); // the answer
 
   await ask(deleteAssignment(id, oven), 'ASSIGNMENT_DELETE_SUCCESS');
   expect(getAssignments(store.getState())).toEqual([]);

@@ -1,3 +1,4 @@
+import type { Cancelable } from '@/api/cancelable';
 import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction, getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
@@ -32,7 +33,8 @@ import type { RootState } from '@/store/state';
 
 import { perPage as friendsPerPage } from '../list/memberParams';
 
-const requestsPerPage = 10;
+const requestsPerPage = 100; // the most that sites give: the few requests stand among all connections there
+const enoughRequests = 10; // for a screen
 type Settled = ActionOf<'FRIEND_REQUEST_SETTLED'>;
 
 /** Senders whom the app doesn't know, or still takes for somebody without a request. */
@@ -44,10 +46,25 @@ const unknownSenders = (requests: readonly FriendshipRecord[], state: RootState)
   });
 
 type Asked = ActionOf<'FRIEND_REQUESTS_FETCH_REQUESTED'>;
-interface RequestsPage extends ApiResponse<FriendshipRecord[]> {
-  page: number;
+interface RequestsPage {
+  data: readonly FriendshipRecord[];
+  page: number; // the last that was read
+  isLastPage: boolean;
   senders: readonly MemberRecord[];
 }
+
+/** BuddyPress takes the wish for unconfirmed ones for no wish at all, and gives connections too. */
+const loadWaiting = (
+  fetch: (page: number) => Cancelable<ApiResponse<FriendshipRecord[]>>,
+  page: number,
+  earlier: readonly FriendshipRecord[] = [],
+): Cancelable<Omit<RequestsPage, 'senders'>> =>
+  fetch(page).then(({ data: records }) => {
+    const data = [...earlier, ...records.filter(record => !record.is_confirmed)];
+    const isLastPage = records.length < requestsPerPage;
+    if (!isLastPage && data.length < enoughRequests) return loadWaiting(fetch, page + 1, data);
+    return { data, page, isLastPage };
+  });
 
 export const loadFriendRequests: Epic = (actions, store, dependencies) =>
   createEpic<Asked, RequestsPage>({
@@ -58,24 +75,18 @@ export const loadFriendRequests: Epic = (actions, store, dependencies) =>
       fetchFriendRequestsLoading(filter, userId, refresh),
     requestPromiseBuilder({ filter, userId, refresh }, state, api) {
       const page = refresh ? 1 : getNextPage(state, 'friendRequests')(filter);
-      const query = { per_page: requestsPerPage, page, friend_id: userId, is_confirmed: 0 };
-      return api.fetchFriendRequests(query).then(async answer => {
+      const query = { per_page: requestsPerPage, friend_id: userId, is_confirmed: 0 };
+      return loadWaiting(at => api.fetchFriendRequests({ ...query, page: at }), page).then(async answer => {
         const include = unknownSenders(answer.data, store.getState());
-        const senders = include.length > 0 ? await api.fetchMembers({ include }).promise : [];
-        return { ...answer, page, senders };
+        const members = { include, per_page: include.length };
+        const senders = include.length > 0 ? await api.fetchMembers(members).promise : [];
+        return { ...answer, senders };
       });
     },
-    successActionBuilder: ({ filter, userId, refresh }, { data, headers, page, senders }) =>
-      fetchFriendRequestsSuccess(
-        filter,
-        data,
-        senders,
-        page,
-        data.length < requestsPerPage,
-        userId,
-        refresh,
-        getCountFromHeaders(headers),
-      ),
+    successActionBuilder: ({ filter, userId, refresh }, { data, page, isLastPage, senders }, state) => {
+      const count = data.length + (refresh ? 0 : state.friendRequests.requests.ids.size);
+      return fetchFriendRequestsSuccess(filter, data, senders, page, isLastPage, userId, refresh, count);
+    },
     errorActionBuilder: (error, _state, { filter, userId }) =>
       errorToAction(error, message => fetchFriendRequestsFailure(filter, message, userId)),
     newestOf: ({ filter }) => filter,

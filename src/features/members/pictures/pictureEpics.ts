@@ -3,6 +3,7 @@ import { filter, takeUntil } from 'rxjs';
 import type { Cancelable } from '@/api/cancelable';
 import type { AvatarAnswerRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
+import { orStored } from '@/kits/people/pictures/orStored';
 import { thenAsk } from '@/kits/people/pictures/thenAsk';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -27,8 +28,12 @@ export const uploadProfileImage = createEpic<
   loadingActionBuilder: ({ path }) => profileImageLoading(path),
   requestPromiseBuilder({ path, action }, { user }, api, token) {
     const userId = user.userObject?.id ?? 0;
-    const name = action === 'cover' ? 'uploadProfileCover' : 'uploadProfileImage';
-    const upload: Cancelable<Media> = api[name](token ?? '', userId, path);
+    const sendCover = () =>
+      orStored(api.uploadProfileCover(token ?? '', userId, path), () =>
+        api.fetchMembers({ include: [userId] }).then(([member]) => ({ image: member?.cover_url })),
+      );
+    const upload: Cancelable<Media> =
+      action === 'cover' ? sendCover() : api.uploadProfileImage(token ?? '', userId, path);
     return upload.then(media => ({ ...media, userId }));
   },
   successActionBuilder: ({ path, action }, { userId, ...media }) =>

@@ -166,6 +166,26 @@ test('a conversation is read back to its beginning, answered, and read by the ot
   expect(getMessages(other.store.getState(), 'all')[0]).toMatchObject({ id: withBen, unread_count: 1 });
 });
 
+test('what was just written stays where a cache still answers from before', async () => {
+  const member = await signIn();
+  const asMaya = member.site.control.as('maya');
+  const path = 'fenwix/v1/messages';
+  await member.ask(messagesSetThread(withTomas), 'MESSAGE_SET_THREAD');
+  await member.ask(threadRequested(withTomas), 'THREAD_SUCCESS');
+  const [list, thread] = [await asMaya.get(`${path}?per_page=20`), await asMaya.get(`${path}/${withTomas}`)];
+  await member.ask(newMessageRequest({ id: withTomas, message: 'Fresh' }), 'MESSAGE_NEW_SUCCESS');
+  await member.site.control.fault({ match: { path, method: 'GET' }, answer: { body: list } });
+  await member.site.control.fault({
+    match: { path: `${path}/:id`, method: 'GET' },
+    answer: { body: thread },
+  });
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member)[0]).toBe(withTomas);
+  await member.ask(threadRequested(withTomas), 'THREAD_SUCCESS');
+  const last = () => member.state().thread.currentMessages.data.last()?.message?.raw;
+  expect([last(), member.known(withTomas)?.messages.at(-1)?.message?.raw]).toEqual(['Fresh', 'Fresh']);
+});
+
 test('messages stay in the order in which they were written', async () => {
   const { ask, state } = await signIn();
   await ask(messagesSetThread(withBen), 'MESSAGE_SET_THREAD');

@@ -53,6 +53,7 @@ import type { RootState } from '@/store/state';
 
 import { noteReply } from '../composer/drafts';
 import { sendFailure, sendLiveMessage } from '../live/threads/sending';
+import { noteSent, withJustSent } from './justSent';
 import { messageBodyOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
@@ -158,7 +159,8 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
           const { threadId: openId, lastLoadedTimestamp: last } = getState().thread.currentMessages;
           const isPassed = isSameId(openId, id) && last !== lastLoadedTimestamp;
           if (!refresh && isPassed) return EMPTY; // a refresh has come in between: this page would leave a gap
-          const answered = { response, refresh, heldCount: data.size, isByMember, isMarked };
+          const newest = refresh || isByMember ? withJustSent(response, getState()) : response;
+          const answered = { response: newest, refresh, heldCount: data.size, isByMember, isMarked };
           return from([...afterLoading(answered, getState(), dependencies), ...added]);
         }),
         failing(error => threadFail(error, threadId)),
@@ -324,6 +326,7 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
       const answer = asObservable(request).pipe(
         map(thread => {
           if (isReply) noteReply(getState(), params.id ?? '', hash);
+          if (thread) noteSent(thread);
           return newMessageSuccess(thread, isNewMessage, isLive, hash);
         }),
         catchError((error: unknown) => {

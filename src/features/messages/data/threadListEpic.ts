@@ -20,6 +20,7 @@ import { getNextPage } from '@/store/listState';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
+import { withJustSentIn } from './justSent';
 import { findThreads, searchContentOf } from './localSearch';
 import { getMessagesCache, getSearchBackup } from './messageSelectors';
 
@@ -85,8 +86,10 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
 
       const toSuccess = ({ data, headers }: ApiResponse<ThreadRecord[]>) => {
         const isCovered = behind !== undefined && getSearchBackup(getState(), behind) !== undefined;
+        const isRenewal = page === 1 && !isSearch;
+        const threads = isRenewal ? withJustSentIn(data, isHidden === 1, getState()) : data;
         const success = messagesSuccess(
-          data.map(withSearchContent),
+          threads.map(withSearchContent),
           page,
           data.length < perPage,
           refresh,

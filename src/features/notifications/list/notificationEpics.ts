@@ -3,7 +3,7 @@ import { catchError, concat, filter, map, mergeMap, of, switchMap, throwError, t
 import { orGone } from '@/api/orGone';
 import type { NotificationRecord } from '@/api/records/notifications';
 import type { HttpMethod } from '@/api/request';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getErrorCode } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -93,14 +93,25 @@ function takeOut(state: RootState, { filter: tab, id }: { filter: string; id: nu
   return { item: records[index], index, removal: of(notificationRemove(id, tab)) };
 }
 
+/** The notification is marked so already: the site does that itself when its member has read what it tells of. */
+const alreadyMarked = 'bp_rest_user_cannot_update_notification_status';
+
 export const markNotification: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
     filter(on('NOTIFICATION_MARK')),
     mergeMap(({ filter: tab, id, action }) => {
       const { item, index, removal } = takeOut(getState(), { filter: tab, id });
-      const request = getApi(getState().config).markNotification({ id, is_new: action === 'unread' ? 1 : 0 });
+      const api = getApi(getState().config);
+      const isNew = action === 'unread' ? 1 : 0;
+      const request = api.markNotification({ id, is_new: isNew }).then(
+        record => [record],
+        (error: unknown) => {
+          if (getErrorCode(error) !== alreadyMarked) throw error;
+          return item ? [{ ...item, is_new: isNew } as const] : [];
+        },
+      );
       const answer = asObservable(request).pipe(
-        map(record => notificationMarkSuccess(tab, action, [record])),
+        map(records => notificationMarkSuccess(tab, action, records)),
         catchError((error: unknown) =>
           of(errorToAction(error, code => notificationMarkFailure(code, item, index, tab))),
         ),

@@ -6,7 +6,7 @@ import { FontWeights } from '@/config/theme/fontWeights';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { layoutDirection } from '@/kits/lists/layoutDirection';
+import { sentenceDirection } from '@/kits/lists/layoutDirection';
 import { useTheme } from '@/store/useTheme';
 import { useLines } from '@/ui/sharedHooks/useLines';
 import { ShortText } from '@/ui/ShortText';
@@ -63,7 +63,7 @@ export function NotificationText({ item, truncate = true, textColor, align, navi
         item={item}
         textStyle={[
           title ? global.regularText : global.notificationHtml,
-          item.action !== 'manual_push' && layoutDirection(), // others begin with a name
+          item.action !== 'manual_push' && sentenceDirection(item.description.rendered), // others begin with a name
           { color, textAlign: align },
         ]}
         textProps={{ numberOfLines: lines }}

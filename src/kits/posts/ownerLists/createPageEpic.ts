@@ -4,6 +4,8 @@ import { createPageEpic as createListEpic, type PageSpec } from '@/store/createP
 import type { ListRequest } from '@/store/listActions';
 import type { RootState } from '@/store/state';
 
+import { withJustSent } from '../posting/justSent';
+
 const perPage = 10;
 
 type PostsSpec<A> = Omit<PageSpec<A, ActivityRecord>, 'perPage' | 'fetch'> & {
@@ -17,6 +19,12 @@ export const createPageEpic = <T extends keyof ActionPayloads>(
 ) =>
   createListEpic<ActionOf<T> & ListRequest, ActivityRecord>(type, {
     ...spec,
+    success: (action, answer, state) =>
+      spec.success(
+        action,
+        answer.page === 1 ? { ...answer, records: withJustSent(answer.records, action, state) } : answer,
+        state,
+      ),
     perPage,
     fetch: (api, page, action, state) =>
       api.fetchActivitiesFull({ _embed: true, per_page: perPage, page, ...query(action, state) }),

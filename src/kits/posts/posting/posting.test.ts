@@ -13,6 +13,7 @@ import {
   activityFetchRequest,
   activityReplyRequest,
   activityUpdateRequest,
+  deleteActivityRequest,
   newActivityRequest,
 } from '../actions';
 import { getActivityById, getActivityByIdWithComments, getActivityIds } from '../selectors';
@@ -62,6 +63,21 @@ test('a new post goes on top, a scheduled one waits', async () => {
   expect(getActivityIds(state(), 'all').first()).toBe(id);
   await ben.ask(newActivityRequest({ content: 'Never', date: 'some day' }), 'ACTIVITY_NEW_FAIL');
   expect(state().activities.createPost).toMatchObject({ error: expect.any(String), success: false });
+});
+
+test('a new post stays where a cache still gives the list from before, until it is deleted', async () => {
+  const refresh = () => ben.ask(activitiesRequested('all', undefined, true), 'ACTIVITIES_FETCH_SUCCESS');
+  const shown = () => getActivityIds(state(), 'all').toArray();
+  const before = await site.control.as('ben').get(`${path}?per_page=10&context=edit&_embed=true`);
+  const pinned = shown()[0];
+  const { data } = await ben.ask(newActivityRequest({ content: 'Fresh' }), 'ACTIVITY_NEW_SUCCESS');
+  const { id } = data as { id: number };
+  await site.control.fault({ match: { path, method: 'GET' }, answer: { body: before } });
+  await refresh();
+  expect(shown().slice(0, 2)).toEqual([pinned, id]);
+  await ben.ask(deleteActivityRequest(id), 'ACTIVITY_DELETE_SUCCESS');
+  await refresh();
+  expect(shown()).not.toContain(id);
 });
 
 test('a reply brings the whole thread', async () => {
@@ -114,7 +130,7 @@ test('who corrects a waiting post leaves it the date that was set on another pho
   const edit = activityUpdateRequest({ id, scheduleDate: shown }, { content: 'Soup!', date: shown });
   await member.ask(edit, 'ACTIVITY_UPDATE_SUCCESS');
   const now = await admin.get(`${path}/${id}?context=edit`);
-  expect(now).toMatchObject({ date: '2099-06-04T19:30:00', activity_status: 'scheduled' });
+  expect(now).toMatchObject({ date_gmt: '2099-06-04T19:30:00', activity_status: 'scheduled' });
 });
 
 test.each(['en', 'de', 'fr', 'ru', 'ko', 'pl', 'zh', 'ar'])(

@@ -27,6 +27,7 @@ import { thenAskForPost } from '../thenAskForPost';
 import { ActivityStatus } from '../vocabulary';
 import { checkReply, commentMap, paramsMapper, updateBody } from './body';
 import { withFirstTry } from './firstTries';
+import { noteSent } from './justSent';
 
 const wordsOf = (title = '', content = '') => `${title} ${content}`;
 
@@ -89,7 +90,7 @@ export const newActivity: Epic = (actions, store, dependencies) =>
         send: () => api.newActivity(body),
         look,
         adapt: adaptPost(api, body, updateBody({ date: params.date, component: params.component }, language)),
-      });
+      }).then(noteSent);
       const place = String([group, activity_status]);
       return withFirstTry({ place, text, look, known: getActivitiesCache(state) }, request);
     },

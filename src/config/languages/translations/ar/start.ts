@@ -8,6 +8,10 @@ export const start = {
   'fxAppBuildTime.appInitializationErrroButtonText': 'إعادة ضبط بيانات التطبيق',
   'fxAppBuildTime.slowStartHeading': 'الموقع يتأخر في الرد',
   'fxAppBuildTime.slowStartMessage': 'ما زلنا ننتظر الرد. يمكنك الانتظار قليلًا أو المحاولة مرة أخرى.',
+  'fxAppBuildTime.startNotFoundMessage':
+    'الموقع لا يستجيب للتطبيق. على من يديره التأكد من تفعيل إضافة التطبيق والروابط الدائمة.',
+  'fxAppBuildTime.startRefusedMessage':
+    'الموقع لا يسمح للتطبيق بالدخول. يمكن لمن يديره تغيير ذلك في إعدادات الأمان.',
   'fxAppBuildTime.resetAppCacheTitle': 'إعادة ضبط بيانات التطبيق؟',
   'fxAppBuildTime.resetAppCacheMessage':
     'سيؤدي ذلك إلى تسجيل خروجك وحذف كل ما خزّنه التطبيق على هذا الجهاز. يبقى حسابك كما هو.',

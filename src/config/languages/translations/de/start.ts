@@ -9,6 +9,10 @@ export const start = {
   'fxAppBuildTime.slowStartHeading': 'Die Website lässt auf sich warten',
   'fxAppBuildTime.slowStartMessage':
     'Wir warten noch auf eine Antwort. Warte noch etwas, oder versuche es noch einmal.',
+  'fxAppBuildTime.startNotFoundMessage':
+    'Die Website antwortet der App nicht. Wer sie betreibt, sollte prüfen, ob das App-Plugin und die Permalinks eingeschaltet sind.',
+  'fxAppBuildTime.startRefusedMessage':
+    'Die Website lässt die App nicht herein. Wer sie betreibt, kann das in den Sicherheitseinstellungen ändern.',
   'fxAppBuildTime.resetAppCacheTitle': 'App-Daten zurücksetzen?',
   'fxAppBuildTime.resetAppCacheMessage':
     'Du wirst abgemeldet, und alles, was die App auf diesem Gerät gespeichert hat, wird entfernt. Dein Konto bleibt, wie es ist.',

@@ -12,6 +12,10 @@ export const start = {
   'fxAppBuildTime.slowStartHeading': 'The site is taking its time',
   'fxAppBuildTime.slowStartMessage':
     'We’re still waiting for an answer. You can wait a little longer, or try again.',
+  'fxAppBuildTime.startNotFoundMessage':
+    'The site doesn’t answer the app. Whoever runs it should check that its app plugin and its permalinks are switched on.',
+  'fxAppBuildTime.startRefusedMessage':
+    'The site doesn’t let the app in. Whoever runs it can change that in its security settings.',
   'fxAppBuildTime.resetAppCacheTitle': 'Reset app data?',
   'fxAppBuildTime.resetAppCacheMessage':
     'This signs you out and removes everything the app has stored on this device. Your account stays as it is.',

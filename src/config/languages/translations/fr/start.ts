@@ -9,6 +9,10 @@ export const start = {
   'fxAppBuildTime.slowStartHeading': 'Le site se fait attendre',
   'fxAppBuildTime.slowStartMessage':
     'Nous attendons toujours une réponse. Patientez encore un peu, ou réessayez.',
+  'fxAppBuildTime.startNotFoundMessage':
+    'Le site ne répond pas à l’application. La personne qui le gère devrait vérifier que l’extension de l’application et les permaliens sont activés.',
+  'fxAppBuildTime.startRefusedMessage':
+    'Le site n’autorise pas l’accès à l’application. La personne qui le gère peut changer cela dans les réglages de sécurité.',
   'fxAppBuildTime.resetAppCacheTitle': 'Réinitialiser les données ?',
   'fxAppBuildTime.resetAppCacheMessage':
     'Vous devrez vous reconnecter, et tout ce que l’application a enregistré sur cet appareil sera supprimé. Votre compte reste tel quel.',

@@ -51,17 +51,17 @@ const noList: AssignmentsList = {
 export const noUpload: UploadState = { loading: null, success: false, error: null, progress: 0 };
 
 interface Commented {
-  comment: { post?: Id; children?: readonly unknown[] };
+  comment: { post?: Id };
   isAssignmentComments?: boolean;
 }
 
+/** Answers to a deleted comment stay, and count. */
 function countComments(
   state: AssignmentsList,
   { comment, isAssignmentComments }: Commented,
-  sign: 1 | -1,
+  change: 1 | -1,
 ): AssignmentsList {
   if (!isAssignmentComments || !comment.post || !state.data) return state;
-  const change = sign * (1 + (comment.children?.length ?? 0));
   const data = state.data.map(record =>
     String(record.id) === String(comment.post)
       ? { ...record, comments_count: String((Number(record.comments_count) || 0) + change) }

@@ -7,7 +7,7 @@ import { i18n, t } from '@/config/languages/i18n';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { dateRenderer } from '@/content/html/renderers/links';
 import { spanRenderer } from '@/content/html/renderers/spacedTexts';
-import { layoutDirection } from '@/kits/lists/layoutDirection';
+import { sentenceDirection } from '@/kits/lists/layoutDirection';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -82,7 +82,7 @@ export const ActivityHeader = memo(function ActivityHeader(props: ActivityHeader
           <CustomHTML
             source={{ html: stripActivityTags(item.action) }}
             allowedAllTags
-            baseStyle={[baseFontStyle(15), { lineHeight: calcFontSize(20) }, layoutDirection()]}
+            baseStyle={[baseFontStyle(15), { lineHeight: calcFontSize(20) }, sentenceDirection(item.action)]}
             classesStyles={classesStyles}
             tagsStyles={{
               ...tagsStyles,

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { dateRenderer } from '@/content/html/renderers/links';
 import { spanRenderer } from '@/content/html/renderers/spacedTexts';
-import { layoutDirection } from '@/kits/lists/layoutDirection';
+import { sentenceDirection } from '@/kits/lists/layoutDirection';
 import { useTheme } from '@/store/useTheme';
 import { stripActivityTags } from '@/ui/itemActions/stripActivityTags';
 
@@ -19,7 +19,7 @@ export function SheetTitle({ html }: { html: string }) {
       source={{ html: stripActivityTags(html) }}
       allowedAllTags
       containerStyle={styles.title}
-      baseStyle={[baseFontStyle(15), layoutDirection()]}
+      baseStyle={[baseFontStyle(15), sentenceDirection(html)]}
       tagsStyles={{
         ...tagsStyles,
         rawtext: line,
