@@ -14,6 +14,9 @@ export class Disk {
   /** Whether the app may be laid out from right to left, and has to be. */
   readonly rightToLeft = { isAllowed: true, isForced: false };
 
+  /** Has no room for anything new. */
+  isFull = false;
+
   constructor() {
     for (const folder of [this.documents, this.cache, this.temporary, this.shared])
       fs.mkdirSync(folder, { recursive: true });
@@ -35,6 +38,11 @@ export class Disk {
   /** Where files lie that every app may read. */
   get shared() {
     return path.join(this.root, 'shared/Download');
+  }
+
+  /** Before anything is written. */
+  takeRoom() {
+    if (this.isFull) throw new Error('write failed: ENOSPC (No space left on device)');
   }
 
   /** An update of the app from the store: on iPhones its folder gets another name. */

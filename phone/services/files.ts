@@ -94,6 +94,7 @@ export function files(inside: Inside) {
       };
       if (!isSystemTask) tell('ReactNativeBlobUtilState', info);
       const bytes = Buffer.from(await answer.arrayBuffer());
+      disk.takeRoom();
       fs.mkdirSync(path.dirname(target), { recursive: true });
       if (options.overwrite === false) fs.appendFileSync(target, bytes);
       else fs.writeFileSync(target, bytes);
@@ -165,6 +166,7 @@ export function files(inside: Inside) {
         return fs.readFileSync(withoutScheme(file), encoding === 'base64' ? 'base64' : 'utf8');
       },
       writeFile: async (file: string, encoding: string, data: string) => {
+        disk.takeRoom();
         const bytes = Buffer.from(data, encoding === 'base64' ? 'base64' : 'utf8');
         fs.mkdirSync(path.dirname(withoutScheme(file)), { recursive: true });
         fs.writeFileSync(withoutScheme(file), bytes);

@@ -23,7 +23,10 @@ export function kept(inside: Inside) {
     };
     return {
       id,
-      set: (key: string, value: unknown) => void store.set(key, value),
+      set(key: string, value: unknown) {
+        disk.takeRoom();
+        store.set(key, value);
+      },
       getString: (key: string) => typed(key, 'string'),
       getBoolean: (key: string) => typed(key, 'boolean'),
       getNumber: (key: string) => typed(key, 'number'),
@@ -53,6 +56,15 @@ export function kept(inside: Inside) {
       getBaseDirectory: () => disk.documents,
       getAppGroupDirectory: () => undefined,
     }),
+  };
+
+  /** SQLite itself knows best which statements write. */
+  const take = <T>(work: () => T): T => {
+    try {
+      return work();
+    } catch (error) {
+      throw disk.isFull ? new Error('Error code 13: database or disk is full') : error;
+    }
   };
 
   class NativeDatabase extends SharedObject {
@@ -96,10 +108,11 @@ export function kept(inside: Inside) {
     ) {
       const { prepared } = this;
       prepared.reset();
+      database.open.run(`PRAGMA query_only = ${Number(disk.isFull)}`);
       const given = taken<ParamsObject>(values);
       const sorted = Object.keys(given).toSorted((a, b) => Number(a) - Number(b));
       prepared.bind(isList ? sorted.map(key => given[key] ?? null) : given);
-      const first = prepared.step() ? prepared.get() : [];
+      const first = take(() => (prepared.step() ? prepared.get() : []));
       const [[lastInsertRowId = 0] = []] = database.open.exec('select last_insert_rowid()')[0]?.values ?? [];
       return { lastInsertRowId, changes: database.open.getRowsModified(), firstRowValues: first };
     }
@@ -126,9 +139,15 @@ export function kept(inside: Inside) {
     ExpoSecureStore: {
       AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY: 1,
       getValueWithKeySync: (key: string) => disk.secrets.get(key) ?? null,
-      setValueWithKeySync: (value: string, key: string) => void disk.secrets.set(key, value),
+      setValueWithKeySync(value: string, key: string) {
+        disk.takeRoom();
+        disk.secrets.set(key, value);
+      },
       getValueWithKeyAsync: async (key: string) => disk.secrets.get(key) ?? null,
-      setValueWithKeyAsync: async (value: string, key: string) => void disk.secrets.set(key, value),
+      async setValueWithKeyAsync(value: string, key: string) {
+        disk.takeRoom();
+        disk.secrets.set(key, value);
+      },
       deleteValueWithKeyAsync: async (key: string) => void disk.secrets.delete(key),
     },
     ExpoSQLite: {

@@ -1,3 +1,5 @@
+import { runOrDefault } from '@/common/records';
+import { quietly } from '@/platform/kit';
 import { random } from '@/platform/random';
 import { secrets } from '@/platform/secrets';
 import { storage as platformStorage } from '@/platform/storage';
@@ -14,7 +16,7 @@ export function installationKey(): string {
   if (known) return known;
   const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
   const key = Array.from(random.bytes(32), byte => letters[byte % 64]).join('');
-  secrets.set(keyName, key);
+  quietly('Keeping the storage key', () => secrets.set(keyName, key)); // else the next start begins anew
   return key;
 }
 
@@ -45,6 +47,10 @@ export class StorageManager {
     StorageManager.storage.clear();
   }
 }
+
+/** A record that was kept as text; a damaged one counts as none. */
+export const readKept = <R extends object>(store: KeyValueStore, key: string, none: R): R =>
+  runOrDefault(() => JSON.parse(store.get(key) || 'null') as R | null, none);
 
 let opened: KeyValueStore | undefined;
 

@@ -1,4 +1,5 @@
 import { PlatformError } from './errors';
+import { checkRoom } from './room';
 
 /** Values that outlast a reload: files and databases of the browser form. */
 export interface BrowserStore<V> {
@@ -51,5 +52,13 @@ function inDatabase<V>(name: string): BrowserStore<V> {
   };
 }
 
-export const openBrowserStore = <V>(name: string): BrowserStore<V> =>
-  window.indexedDB ? inDatabase(name) : inMemory();
+export function openBrowserStore<V>(name: string): BrowserStore<V> {
+  const store = window.indexedDB ? inDatabase<V>(name) : inMemory<V>();
+  return {
+    ...store,
+    async set(key, value) {
+      checkRoom();
+      await store.set(key, value);
+    },
+  };
+}

@@ -9,5 +9,9 @@ export class PlatformError extends Error {
   }
 }
 
+/** Each kit says it in words of its own. */
+export const saysFull = (message: string): boolean =>
+  /disk is full|no ?space|ENOSPC|out of space/i.test(message);
+
 export const notAvailable = (what: string) =>
   new PlatformError('not_available', `${what} is not available on this phone or in this build`);

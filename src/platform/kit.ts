@@ -1,11 +1,14 @@
-import { notAvailable, PlatformError } from './errors';
+import { notAvailable, PlatformError, saysFull } from './errors';
 import { errorUtils } from './errorUtils';
 
-/** What a kit rejects with, as this layer's error. The code stays. */
+/** What a kit rejects with, as this layer's error. The code stays, but for a full phone. */
 export function toPlatformError(error: unknown): PlatformError {
   if (error instanceof PlatformError) return error;
-  const { code, message } = (error ?? {}) as { code?: string | number; message?: string };
-  return new PlatformError(code ?? 'unknown', message ?? String(error), error);
+  const { code = 'unknown', message = String(error) } = (error ?? {}) as {
+    code?: string | number;
+    message?: string;
+  };
+  return new PlatformError(saysFull(message) ? 'disk_full' : code, message, error);
 }
 
 /** For kits that every build has: their failures as this layer's errors. */

@@ -5,7 +5,7 @@ import type { Cancelable } from '@/api/cancelable';
 import { utcTime } from '@/common/dates';
 import { isFinalRefusal } from '@/common/errors';
 import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
-import { StorageManager } from '@/config/storage';
+import { readKept, StorageManager } from '@/config/storage';
 
 import type { RootState } from './state';
 
@@ -39,7 +39,7 @@ const longest = 24 * 60 * 60 * 1000; // ms; later nobody takes a text for a seco
 const clockError = 60 * 60 * 1000; // ms between phone and site
 
 type Open = Readonly<Record<string, number>>; // when each was first sent, by its print
-const readOpen = (): Open => JSON.parse(StorageManager.storage.get(storageKey) ?? '{}') as Open;
+const readOpen = () => readKept<Open>(StorageManager.storage, storageKey, {});
 
 /** The prints are kept, not the texts. */
 function note(print: string, time: number | undefined) {
@@ -78,7 +78,7 @@ function printOf({ state: { auth, config }, kind, place, files, gif, text }: Sen
 const withoutFiles = (sent: Sent): Sent => ({ ...sent, files: undefined, gif: undefined });
 
 type Arrivals = Readonly<Record<string, readonly number[]>>; // when the site answered, by the print of the words
-const readArrivals = () => JSON.parse(StorageManager.storage.get(arrivalsKey) ?? '{}') as Arrivals;
+const readArrivals = () => readKept<Arrivals>(StorageManager.storage, arrivalsKey, {});
 
 /** Members say "Yes" more than once: what has arrived before is no sign of a later one. */
 function noteArrival(sent: Sent) {

@@ -1,3 +1,5 @@
+import { StorageManager } from '@/config/storage';
+
 import { forgetOldTexts, forgetPersonalTexts, storedText } from './storedTexts';
 
 test('a text waits for its writer for a month, one between members until the sign-out', () => {
@@ -5,6 +7,7 @@ test('a text waits for its writer for a month, one between members until the sig
   const [post, message] = [storedText('posts,3'), storedText('messages,3', true)];
   const read = () => [post.read(), message.read()];
   for (const each of [post, message]) each.keep('Dear Ben');
+  StorageManager.storage.set('unsent,posts,4', '{"until":17');
   forgetOldTexts();
   expect(read()).toEqual(['Dear Ben', 'Dear Ben']);
   forgetPersonalTexts();

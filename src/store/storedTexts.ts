@@ -1,4 +1,4 @@
-import { StorageManager } from '@/config/storage';
+import { readKept, StorageManager } from '@/config/storage';
 
 const longest = 30 * 24 * 60 * 60 * 1000; // ms that a text waits for its writer
 const common = 'unsent,';
@@ -13,8 +13,7 @@ const { storage } = StorageManager;
 const keysOf = (start: string) => storage.keys().filter(key => key.startsWith(start));
 
 function readStored(key: string): unknown {
-  const text = storage.get(key);
-  const { until = 0, value } = text ? (JSON.parse(text) as Partial<Stored>) : {};
+  const { until = 0, value } = readKept<Partial<Stored>>(storage, key, {});
   return until > Date.now() ? value : undefined;
 }
 

@@ -3,14 +3,17 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
+import type { Translate } from '@/common/text';
 import { AppLock } from '@/features/auth/lock/LocalAuth';
 import { ModerationSheets } from '@/features/moderation/ModerationSheets';
 import { AppWithNavigationState } from '@/frame/root/AppWithNavigationState';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { ReactionsProvider } from '@/kits/posts/reactions/ReactionsProvider';
+import { dialogs } from '@/platform/dialogs';
 import { network } from '@/platform/network';
 import type { NetworkState } from '@/platform/network/types';
 import { screen } from '@/platform/screen';
+import { noRoom } from '@/platform/storage/holding';
 import type { Dependencies } from '@/store/epic';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { loadLazyEpics } from '@/store/lazyEpics';
@@ -65,6 +68,19 @@ function useConnection() {
   useEffect(() => network.subscribe(follow), [follow]);
 }
 
+let isTold = false;
+
+/** Once after each start: whatever the app keeps from then on may be gone with its end. */
+function useFullPhone(isDrawn: boolean, t: Translate) {
+  useEffect(() => {
+    if (!isDrawn) return undefined;
+    return noRoom.add(() => {
+      if (!isTold) dialogs.toast(t('common:phoneIsFull'));
+      isTold = true;
+    });
+  }, [isDrawn, t]);
+}
+
 const patience = 10_000; // ms that a member waits without a word
 const shortStart = 500; // ms that need no sign of waiting
 const restOfStart = 3000; // ms for the first screen's own pictures and requests
@@ -96,6 +112,7 @@ export function RootComponent({
   // first frame.
   const [isDrawn, setDrawn] = useState(false);
   useFirstFrame(isDrawn);
+  useFullPhone(isDrawn, t);
   useEffect(() => {
     const turn = setTimeout(() => setDrawn(isReady));
     return () => clearTimeout(turn);

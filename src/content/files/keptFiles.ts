@@ -1,5 +1,5 @@
 import { toSiteScheme } from '@/api/token';
-import { fileStorage, StorageManager } from '@/config/storage';
+import { fileStorage, readKept, StorageManager } from '@/config/storage';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { downloads } from '@/platform/downloads';
 import type { DownloadRequest } from '@/platform/downloads/types';
@@ -46,15 +46,15 @@ const prefix = 'file:';
 const earlierKey = 'FILE_ORIGINS';
 let origins: Map<string, Origin> | undefined;
 
+const nobodys: Origin = { url: '', member: 0 };
+
 /** By place. Read once: every picture asks for its copy. */
 function allOrigins(): Map<string, Origin> {
   if (origins) return origins;
   const store = fileStorage();
   const keys = store.keys().filter(key => key.startsWith(prefix));
-  origins = new Map(
-    keys.map(key => [key.slice(prefix.length), JSON.parse(store.get(key) ?? '{}') as Origin]),
-  );
-  const earlier = JSON.parse(StorageManager.storage.get(earlierKey) || '{}') as Record<string, string>;
+  origins = new Map(keys.map(key => [key.slice(prefix.length), readKept<Origin>(store, key, nobodys)]));
+  const earlier = readKept<Record<string, string>>(StorageManager.storage, earlierKey, {});
   for (const [path, url] of Object.entries(earlier)) noteFile(placeOfEarlier(path), { url });
   StorageManager.storage.remove(earlierKey);
   return origins;

@@ -1,4 +1,6 @@
 import { openBrowserStore } from '../browserStore.web';
+import { quietly } from '../kit';
+import { checkRoom, hasRoom } from '../room';
 import { observe } from '../testing/observe';
 import { createConnection, openOnce } from './connection';
 import type { Databases } from './types';
@@ -15,12 +17,16 @@ const opened = openOnce(async name => {
   let changes = 0;
 
   const connection = createConnection(async (sql, values) => {
+    database.run(`PRAGMA query_only = ${hasRoom() ? 0 : 1}`);
     const statement = database.prepare(sql);
     try {
       statement.bind([...values]);
       const rows: object[] = [];
       while (statement.step()) rows.push(statement.getAsObject());
       return rows;
+    } catch (error) {
+      if (/readonly/.test(String(error))) checkRoom();
+      throw error;
     } finally {
       statement.free();
       noteChange();
@@ -35,7 +41,7 @@ const opened = openOnce(async name => {
     if (count === changes) return;
     changes = count;
     clearTimeout(timer);
-    timer = setTimeout(() => void save(), saveAfter);
+    timer = setTimeout(() => quietly('Saving a database', save), saveAfter);
   }
 
   return {

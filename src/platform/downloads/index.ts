@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import ReactNativeBlobUtil from 'react-native-blob-util';
 
-import { PlatformError } from '../errors';
+import { PlatformError, saysFull } from '../errors';
 import { files, makeFolder } from '../files';
 import { folderOf } from '../files/paths';
 import { startDownload, type Wire } from './run';
@@ -9,7 +9,7 @@ import type { Downloads } from './types';
 
 const toError = (error: unknown) => {
   const message = error instanceof Error ? error.message : String(error);
-  return new PlatformError(/no ?space|ENOSPC/i.test(message) ? 'disk_full' : 'network', message, error);
+  return new PlatformError(saysFull(message) ? 'disk_full' : 'network', message, error);
 };
 
 const wireOf =

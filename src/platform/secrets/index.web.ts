@@ -1,3 +1,4 @@
+import { checkRoom } from '../room';
 import { observe } from '../testing/observe';
 import type { Secrets } from './types';
 
@@ -8,7 +9,10 @@ export const secrets: Secrets = observe(
   'secrets',
   {
     get: key => window.localStorage.getItem(prefix + key),
-    set: (key, text) => window.localStorage.setItem(prefix + key, text),
+    set(key, text) {
+      checkRoom();
+      window.localStorage.setItem(prefix + key, text);
+    },
     remove: async key => window.localStorage.removeItem(prefix + key),
   },
   { remove: true },

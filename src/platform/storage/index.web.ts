@@ -2,7 +2,8 @@ import { gcm } from '@noble/ciphers/aes.js';
 import { bytesToUtf8, managedNonce, utf8ToBytes } from '@noble/ciphers/utils.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 
-import { contained } from '../emitter';
+import { quietly } from '../kit';
+import { checkRoom } from '../room';
 import { observe } from '../testing/observe';
 import { openMark, readable } from './readable';
 import type { KeyValueStorage, KeyValueStore } from './types';
@@ -43,6 +44,10 @@ const isGoing = () => isLeaving || document.visibilityState === 'hidden';
 function openStore(id: string, encryptionKey: string): KeyValueStore {
   const prefix = `${id}/`;
   const local = window.localStorage;
+  const put = (key: string, text: string) => {
+    checkRoom();
+    local.setItem(prefix + key, text);
+  };
   const keyBytes = new Uint8Array(utf8ToBytes(encryptionKey));
   let made: ReturnType<ReturnType<typeof managedNonce<typeof gcm>>> | undefined;
   const cipher = () => (made ??= managedNonce(gcm)(sha256(keyBytes))); // a start that only reads does without it
@@ -52,7 +57,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
     .then(secret => native.importKey('raw', secret, 'AES-GCM', false, ['decrypt', 'encrypt']));
   const sealing = new Map<string, string>();
   window.addEventListener('pagehide', () => {
-    for (const [key, text] of sealing) contained(plain.set)(key, text);
+    for (const [key, text] of sealing) quietly('Keeping a value', () => plain.set(key, text));
   });
   const plain: KeyValueStore = {
     get(key) {
@@ -80,7 +85,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
     },
     set(key, text) {
       sealing.delete(key);
-      local.setItem(prefix + key, toText(cipher().encrypt(utf8ToBytes(text))));
+      put(key, toText(cipher().encrypt(utf8ToBytes(text))));
     },
     async write(key, text) {
       if (!native || !nativeKey || isGoing()) return plain.set(key, text);
@@ -93,7 +98,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
       );
       if (sealing.get(key) !== text) return undefined; // changed or removed meanwhile
       sealing.delete(key);
-      return local.setItem(prefix + key, toText(iv) + toText(new Uint8Array(sealed)));
+      return put(key, toText(iv) + toText(new Uint8Array(sealed)));
     },
     remove(key) {
       sealing.delete(key);
@@ -105,11 +110,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
       return [...new Set([...stored.map(key => key.slice(prefix.length)), ...sealing.keys()])];
     },
   };
-  const mark = openMark(
-    printOf(encryptionKey),
-    key => local.getItem(prefix + key),
-    (key, text) => local.setItem(prefix + key, text),
-  );
+  const mark = openMark(printOf(encryptionKey), key => local.getItem(prefix + key), put);
   return readable(id, plain, plain.keys().length === 0, mark);
 }
 

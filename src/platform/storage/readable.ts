@@ -1,3 +1,5 @@
+import { quietly } from '../kit';
+import { holding } from './holding';
 import type { KeyValueStore } from './types';
 
 const entry = 'opened-with-this-key';
@@ -17,12 +19,9 @@ const sealedMark = (id: string, store: KeyValueStore): KeyMark => ({
 /**
  * A store that its key can't read is emptied and used: signing in again beats an app that never starts.
  */
-export function readable(
-  id: string,
-  store: KeyValueStore,
-  isNew: boolean,
-  mark = sealedMark(id, store),
-): KeyValueStore {
+export function readable(id: string, plain: KeyValueStore, isNew: boolean, ownMark?: KeyMark): KeyValueStore {
+  const store = holding(plain);
+  const mark = ownMark ?? sealedMark(id, store);
   const clear = () => {
     store.clear();
     mark.leave();
@@ -37,5 +36,5 @@ export function readable(
 /** The same for stores where reading costs much: an open entry that follows from the key, which doesn't follow from it. */
 export const openMark = (print: string, get: (key: string) => string | null, set: KeyValueStore['set']) => ({
   fits: () => get(entry) === print,
-  leave: () => set(entry, print),
+  leave: () => quietly('Marking a store', () => set(entry, print)),
 });

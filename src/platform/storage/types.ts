@@ -1,10 +1,11 @@
-/** A read sees the last write at once. An empty text is a value; a full disk throws. */
+/** A read sees the last write at once. An empty text is a value. */
 export interface KeyValueStore {
   get(key: string): string | null;
   /** The same, quicker for long values. */
   read(key: string): Promise<string | null>;
+  /** Never fails: what a full phone has no room for stays in memory until it has. */
   set(key: string, text: string): void;
-  /** The same without holding up the app. */
+  /** Without holding up the app. Fails on a full phone, and changes nothing then. */
   write(key: string, text: string): Promise<void>;
   remove(key: string): void;
   clear(): void;

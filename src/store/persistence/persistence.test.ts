@@ -191,8 +191,24 @@ describe('writing', () => {
     const { activitiesCache } = (await open()).stateOf() as unknown as {
       activitiesCache: { byId: Map<string, unknown> };
     };
-    expect(activitiesCache.byId.size).toBe(1000);
-    expect(activitiesCache.byId.get('7')).toEqual({ id: 7, liked: true });
+    const { byId } = activitiesCache;
+    expect(byId.get('7')).toEqual({ id: 7, liked: true }); // old, but in the feed
+    expect([byId.has('999'), byId.has('850'), byId.has('8')]).toEqual([true, true, false]);
+    expect(byId.size).toBeLessThan(512);
+  });
+
+  test('a cache that an earlier version let grow is cut at the next start', async () => {
+    const ids = Array.from({ length: 800 }, (_, at) => String(at * 32));
+    await open();
+    await StorageManager.setItem(
+      'v5/activitiesCache/0',
+      JSON.stringify({ byId: Object.fromEntries(ids.map(id => [id, { id }])) }),
+    );
+    const { send } = await open();
+    send('ELSE', { records: { 7: { id: 7 } } });
+    jest.runAllTimers();
+    const { byId } = (await stored('activitiesCache/0')) as { byId: object };
+    expect(Object.keys(byId).length).toBeLessThan(20);
   });
 
   test('doesn’t wait when the member signs in or out, or leaves the app', async () => {
@@ -206,16 +222,43 @@ describe('writing', () => {
     expect(await stored('auth')).toEqual({ isLoggedIn: false });
   });
 
-  test('a slice that finds no room leaves nothing old behind', async () => {
+  test('on a full phone members stay signed in, and a sign-out leaves nothing behind', async () => {
     const { send } = await open();
+    const phone = (room: string) => window.sessionStorage.setItem('platform-room', room);
+    const settled = () => jest.runAllTimersAsync();
     send('SIGN_IN', signIn);
-    jest.runAllTimers();
-    const set = jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-      throw new Error('full');
-    });
+    await settled();
+    phone('none');
+    send('SIGN_IN', { with: { token: 'renewed' } });
+    await settled();
+    expect(await stored('auth')).toMatchObject(signIn.with);
+    platformTest.raise('appState', 'background');
+    phone('some');
+    platformTest.raise('appState', 'active');
+    await settled();
+    expect(await stored('auth')).toMatchObject({ token: 'renewed' });
+    phone('none');
     send('LOGOUT_SUCCESS');
-    await Promise.resolve();
-    set.mockRestore();
+    await settled();
     expect(await stored('auth')).toBeNull();
+    phone('some');
+  });
+
+  test('the newest sign-in takes the place of what the site can send again', async () => {
+    const { send } = await open();
+    send('DONE', { ...loaded, records: { 5: { id: 5 } } });
+    jest.runAllTimers();
+    const { setItem } = Storage.prototype;
+    const set = jest.spyOn(Storage.prototype, 'setItem').mockImplementation(function (
+      this: Storage,
+      ...entry
+    ) {
+      if (Object.keys(this).some(key => key.includes('activitiesCache'))) throw new Error('full');
+      setItem.apply(this, entry);
+    });
+    send('SIGN_IN', signIn);
+    await jest.runAllTimersAsync();
+    set.mockRestore();
+    expect(await stored('auth')).toMatchObject(signIn.with);
   });
 });

@@ -1,7 +1,7 @@
-import { List, Map } from 'immutable';
+import { isList, isMap, List, Map } from 'immutable';
 
 import type { PersistTransform } from './config';
-import { cacheSlices } from './parts';
+import { cacheSlices, mostListed } from './parts';
 
 /** How a slice is kept: `beforeWrite` gives what is written, `afterRead` the state to start from. */
 export interface SliceTransform {
@@ -33,6 +33,10 @@ export function createByIdTransform() {
 type FilterList = { ids?: unknown; count?: unknown };
 type Details = { filters?: unknown; subfilters?: unknown };
 
+/** Further down the records are gone with the next start, and the list would have gaps. */
+const upperPart = (ids: unknown): unknown =>
+  isMap(ids) ? ids.map(upperPart) : isList(ids) ? ids.take(mostListed) : ids;
+
 /** Keeps ids and count of each list; where it stands starts anew. */
 export function createListTransform(filters: readonly string[], hasDetails = false, hasMaps = false) {
   const eachList = (state: object, change: (list: FilterList) => FilterList) =>
@@ -46,7 +50,7 @@ export function createListTransform(filters: readonly string[], hasDetails = fal
     hasMaps ? Map((ids ?? {}) as Record<string, unknown>) : List((ids ?? []) as Iterable<unknown>);
   return {
     beforeWrite({ details, ...state }: { details?: Details }) {
-      const lists = eachList(state, ({ ids, count }) => ({ ids, count }));
+      const lists = eachList(state, ({ ids, count }) => ({ ids: upperPart(ids), count }));
       if (!hasDetails) return lists;
       return { ...lists, details: { filters: details?.filters, subfilters: details?.subfilters } };
     },

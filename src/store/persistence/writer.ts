@@ -1,8 +1,9 @@
 import { lifecycle } from '@/platform/lifecycle';
 
 import type { AppStore } from '../configureStore';
+import type { RootState } from '../state';
 import { type PersistConfig, sliceStorageKey, toText } from './config';
-import { changedParts } from './parts';
+import { cacheSlices, changedParts, isOvergrown, partNames, placesIn } from './parts';
 
 export interface Persistor {
   /** Stops writing; what is due stays unwritten. */
@@ -21,7 +22,8 @@ const patience = 10_000; // ms that a change waits at the most
  */
 export function createWriter(store: AppStore, config: PersistConfig, stored: readonly string[]): Persistor {
   const stateOf = () => store.getState() as unknown as State;
-  const written = new Map(stored.map(slice => [slice, stateOf()[slice]]));
+  const isAsNow = (slice: string) => !cacheSlices.includes(slice) || !isOvergrown(stateOf()[slice]);
+  const written = new Map(stored.filter(isAsNow).map(slice => [slice, stateOf()[slice]]));
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waitingSince: number | undefined;
 
@@ -35,28 +37,61 @@ export function createWriter(store: AppStore, config: PersistConfig, stored: rea
 
   function collect() {
     const state = stateOf();
+    let places: ReturnType<typeof placesIn> | undefined;
+    const readPlaces = () => (places ??= placesIn(config.whitelist.map(slice => state[slice])));
     for (const slice of changes()) {
-      for (const [name, part] of changedParts(slice, written.get(slice), state[slice]))
+      for (const [name, part] of changedParts(slice, written.get(slice), state[slice], readPlaces))
         due.set(name, [slice, part]);
       written.set(slice, state[slice]);
     }
   }
 
+  /** What a full phone has no room for: it is written when the member comes back from making some. */
+  const waiting = new Set<string>();
+  /** By name, what may still be stored as another member had it. */
+  let foreign = new Set<string>();
+  const remove = (name: string) =>
+    config.storage.removeItem(sliceStorageKey(config, name)).catch(() => undefined);
+
+  /** Whether there was room for it. */
+  async function put(name: string, slice: string, state: unknown): Promise<boolean> {
+    try {
+      await config.storage.setItem(sliceStorageKey(config, name), toText(config, slice, state));
+      foreign.delete(name);
+      return true;
+    } catch {
+      waiting.add(slice);
+      return false;
+    }
+  }
+
+  /** Sites may take a token once: the newest is worth more than what they can send again. */
+  async function putSignIn(): Promise<boolean> {
+    for (const cache of cacheSlices) {
+      await Promise.all(partNames(cache).map(remove));
+      waiting.add(cache);
+      if (await put('auth', 'auth', stateOf().auth)) return true;
+    }
+    return false;
+  }
+
   async function write(name: string, slice: string, state: unknown) {
     due.delete(name);
-    const key = sliceStorageKey(config, name);
-    try {
-      if (state === undefined) await config.storage.removeItem(key);
-      else await config.storage.setItem(key, toText(config, slice, state));
-    } catch {
-      // On a full disk rather nothing than what was there before a sign-out.
-      await config.storage.removeItem(key).catch(() => undefined);
+    if (state === undefined) {
+      await remove(name);
+      return;
     }
+    if (await put(name, slice, state)) return;
+    if (slice === 'auth' && store.getState().auth.isLoggedIn && (await putSignIn())) return;
+    if (foreign.has(name)) await remove(name);
   }
 
   function flush() {
     clearTimeout(timer);
     waitingSince = undefined;
+    collect();
+    for (const slice of waiting) written.delete(slice);
+    waiting.clear();
     collect();
     for (const [name, [slice, state]] of due) void write(name, slice, state);
   }
@@ -77,8 +112,13 @@ export function createWriter(store: AppStore, config: PersistConfig, stored: rea
     if (auth) void write('auth', ...auth);
   }
 
+  const memberOf = ({ auth }: RootState) => `${auth.isLoggedIn} ${auth.user?.user_id}`;
+  let member = memberOf(store.getState());
   let wasSignedIn = store.getState().auth.isLoggedIn;
   const stopStore = store.subscribe(() => {
+    const present = memberOf(store.getState());
+    if (present !== member) foreign = new Set(config.whitelist.flatMap(partNames));
+    member = present;
     const isSignedIn = store.getState().auth.isLoggedIn;
     const hasChanged = wasSignedIn !== isSignedIn;
     wasSignedIn = isSignedIn;
@@ -92,7 +132,7 @@ export function createWriter(store: AppStore, config: PersistConfig, stored: rea
     return undefined;
   });
   const stopLifecycle = lifecycle.subscribe(state => {
-    if (state !== 'active') flush();
+    if (state !== 'active' || waiting.size > 0) flush();
   });
 
   return {

@@ -152,6 +152,24 @@ test('on a line that carries nothing the phone’s copy is read and completed, a
   expect(await api.getSingleTopic(waiting)).toMatchObject({ completed: true });
 });
 
+test('what was completed reaches the site from a full phone, too', async () => {
+  const site = await startSite();
+  const { store } = await createMemberStore(site.url, 'maya');
+  setGlobalStore(store);
+  const { query, queue } = await loadOffline();
+  const api = getApi(store.getState().config);
+  const lesson = getAllLessonIdsFromCourse(await api.getSingleCourse(songs, { _embed: true }))[0]!;
+  const request = await queue.queue(songs, 'completeLesson', [lesson, songs, 'complete']);
+  window.sessionStorage.setItem('platform-room', 'none');
+  const log = jest.spyOn(console, 'error').mockReturnValue(undefined);
+  queue.wake();
+  await waitFor(async () => expect(await api.getLesson(lesson)).toMatchObject({ completed: true }));
+  await waitFor(() => expect(queue.isWaiting(songs)).toBe(false));
+  log.mockRestore();
+  window.sessionStorage.setItem('platform-room', 'some');
+  await query.deleteQueuedRequest(request.id);
+});
+
 test('a stored record reads back as it came; another member’s visit changes nothing', async () => {
   const query = getSqliteQuery();
   const course = {

@@ -1,3 +1,4 @@
+import { quietly } from '@/platform/kit';
 import { secrets } from '@/platform/secrets';
 
 import type { TutorAuth } from './courseActions';
@@ -16,5 +17,6 @@ export function readKeys(): TutorAuth {
 
 export function keepKeys(keys: TutorAuth) {
   const text = JSON.stringify(keys);
-  if (text !== (secrets.get(name) ?? '{}')) secrets.set(name, text);
+  if (text !== (secrets.get(name) ?? '{}'))
+    quietly('Keeping the keys for courses', () => secrets.set(name, text));
 }

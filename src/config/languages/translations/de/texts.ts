@@ -10,6 +10,8 @@ export const texts = {
   'common.close': 'Schließen',
   'common.confirm': 'Bestätigen',
   'common.default': 'Das hat nicht geklappt',
+  'common.phoneIsFull':
+    'Dein Telefon ist voll. Schaffe Platz, sonst gehen begonnene Texte vielleicht verloren.',
   'common.done': 'Fertig',
   'common.ok': 'OK',
   'common.yes': 'Ja',
@@ -795,6 +797,8 @@ export const texts = {
   'course.updatingDownload': 'Wird aktualisiert',
   'course.downloadUsingData': 'Über mobile Daten herunterladen?',
   'course.downloadUsingDataMessage': 'Du bist nicht im WLAN. Dein Anbieter berechnet die Daten vielleicht.',
+  'course.phoneIsFull': 'Dein Telefon ist voll',
+  'course.phoneIsFullMessage': 'Schaffe etwas Platz: Der Download geht weiter, wenn du zurückkommst.',
   'course.updateAlert': 'Neue Inhalte',
   'course.updatingContentIn': 'Neue Inhalte von „{{title}}“ werden heruntergeladen.',
   'assignment.otherTitle': 'Es gibt eine neuere Antwort',

@@ -10,6 +10,7 @@ export const common = {
   'common.confirm': 'Confirm',
   'common.submit': 'Submit',
   'common.default': 'Something went wrong',
+  'common.phoneIsFull': 'Your phone is full. Make some room, or unsent texts may get lost.',
   'common.done': 'Done',
   'common.share': 'Share',
   'common.moreLower': 'more',

@@ -66,6 +66,8 @@ export const courses = {
   'course.updatingDownload': 'Updating',
   'course.downloadUsingData': 'Download using mobile data?',
   'course.downloadUsingDataMessage': 'You are not connected to Wi-Fi. Your provider may charge for the data.',
+  'course.phoneIsFull': 'Your phone is full',
+  'course.phoneIsFullMessage': 'Make some room: the download goes on when you come back.',
   'course.updateAlert': 'Update available',
   'course.updatingContentIn': 'New content of “{{title}}” is being downloaded.',
   'course.updateFailed': 'Course Update Failed',

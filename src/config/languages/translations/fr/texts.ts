@@ -155,6 +155,8 @@ export const texts = {
   'common.confirm': 'Confirmer',
   'common.submit': 'Envoyer',
   'common.default': 'Un problème est survenu',
+  'common.phoneIsFull':
+    'Votre téléphone est plein. Libérez de la place, sinon vos textes non envoyés pourraient être perdus.',
   'common.done': 'OK',
   'common.share': 'Partager',
   'common.moreLower': 'de plus',
@@ -445,6 +447,8 @@ export const texts = {
   'course.updatingDownload': 'Mise à jour',
   'course.downloadUsingData': 'Télécharger avec les données mobiles ?',
   'course.downloadUsingDataMessage': 'Vous n’êtes pas en Wi-Fi. Votre opérateur peut facturer les données.',
+  'course.phoneIsFull': 'Votre téléphone est plein',
+  'course.phoneIsFullMessage': 'Libérez de la place : le téléchargement reprend à votre retour.',
   'course.updateAlert': 'Mise à jour disponible',
   'course.updatingContentIn': 'Téléchargement des nouveautés de « {{title}} ».',
   'assignment.otherTitle': 'Il y a une réponse plus récente',

@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { DownloadStatusIndicator as Slot } from '@/kits/courses/downloads';
+import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -46,6 +47,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
   const [{ download, progress }, setShown] = useState<Shown>({ progress: leastProgress });
   const [isUpdating, setUpdating] = useState(false);
   const id = parentDownloadId(siteId, userId, postId);
+  const press = useSinglePress(download?.dateAdded ?? 0, undefined); // the second of two would take the first back
 
   useEffect(
     () =>
@@ -92,7 +94,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
           Custom={custom?.DownloadProgressComponent}
           Default={DownloadProgress}
           {...shared}
-          onPress={cancel}
+          onPress={press(cancel)}
           progress={progress}
           title={props.title}
           color={iconColor}
@@ -105,7 +107,8 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
           Default={DownloadIcon}
           {...props}
           {...shared}
-          {...{ status, start, cancel, openOptions, size }}
+          {...{ status, start, openOptions, size }}
+          cancel={press(cancel)}
           idleIconColor={iconColor}
         />
       )}

@@ -21,6 +21,9 @@ const tries = 3;
 const retryDelay = 5000; // ms
 const firstCheck = 2000; // ms
 
+/** Then a download waits until the member comes back from making room. */
+const isFull = (error: unknown) => (error as { code?: unknown }).code === 'disk_full';
+
 /** Fetches the courses that members keep: one after the other, one file at a time. */
 export class DownloadManager {
   private readonly records = new DownloadRecords();
@@ -33,6 +36,7 @@ export class DownloadManager {
   private isWorking = false;
   private isWanted = false;
   private isResting = false; // iPhones' apps have nothing to do in the background
+  private isTold = false; // that the phone is full
 
   /** Fails when the tables can't be read; then each new download does, and says so. */
   async init(): Promise<void> {
@@ -91,7 +95,9 @@ export class DownloadManager {
     const id = parentDownloadId(siteId, userId, postId);
     const deletion = this.deletions.get(id);
     await deletion; // else it would take the new download's records, too
-    if (deletion && records.parent(id)) return; // the member has pressed twice
+    const known = records.parent(id);
+    if (known && known.status !== 'Failed' && known.status !== 'Complete') return; // the member has pressed twice
+    this.isTold = false;
     const parent: DownloadRecord = {
       id,
       type: 'course',
@@ -105,10 +111,12 @@ export class DownloadManager {
     records.dropChildren(parent.id);
     try {
       await records.change(parent, ...partsOf(parent, [{ type: 'course', postId, recursive: true }], values));
-    } catch {
-      records.dropChildren(parent.id);
-      records.put({ ...parent, status: 'Failed' });
-      records.tell();
+    } catch (error) {
+      if (!isFull(error)) {
+        records.dropChildren(parent.id);
+        records.put({ ...parent, status: 'Failed' });
+        records.tell();
+      }
     }
     this.next();
   }
@@ -127,7 +135,7 @@ export class DownloadManager {
         while (await this.step());
       }
     } catch (error) {
-      console.error(error); // Such as a full disk: the next occasion tries again.
+      console.error(error); // The next occasion tries again.
     } finally {
       this.isWorking = false;
     }
@@ -141,7 +149,8 @@ export class DownloadManager {
       own.find(({ status }) => status === 'Started') ??
       own.find(({ status }) => status === 'Pending' || status === 'Paused' || status === 'Update');
     if (!values || !parent || this.isResting) return false;
-    const isWaiting = ({ status }: DownloadRecord) => status === 'Pending' || status === 'Paused';
+    // One that has started is fetched no more by now: something went wrong with it.
+    const isWaiting = ({ status }: DownloadRecord) => status !== 'Complete' && status !== 'Failed';
     const child = records.children(parent.id).find(isWaiting);
     if (!child) {
       const now = Date.now();
@@ -155,11 +164,12 @@ export class DownloadManager {
 
   private async start(parent: DownloadRecord, child: DownloadRecord, values: StoreValues): Promise<boolean> {
     const { records } = this;
-    await records.change(parent, { ...child, status: 'Started' });
     try {
+      await records.change(parent, { ...child, status: 'Started' });
       const arrival = this.fetch(parent, child, values);
       this.arrival = arrival.catch(() => undefined);
       await records.change({ ...child, status: (await arrival) ? 'Complete' : 'Failed' });
+      this.isTold = false;
       return true;
     } catch (error) {
       return await this.fail(parent, child, error);
@@ -212,7 +222,8 @@ export class DownloadManager {
       await deletePart(child);
       return true;
     }
-    if (!this.mayWork() || (error as Error).message === 'canceled') {
+    if (isFull(error)) this.tellOfFullPhone();
+    if (isFull(error) || !this.mayWork() || (error as Error).message === 'canceled') {
       await records.change({ ...parent, status: 'Paused' }, { ...child, status: 'Paused' });
       return false;
     }
@@ -228,6 +239,11 @@ export class DownloadManager {
       for (const { id } of children) await getSqliteQuery().deleteDownload(id);
     }
     return true;
+  }
+
+  private tellOfFullPhone(): void {
+    if (!this.isTold) dialogs.alert(t('course:phoneIsFull'), t('course:phoneIsFullMessage'));
+    this.isTold = true;
   }
 
   /** Stops a download, or deletes what has been downloaded. */

@@ -128,7 +128,7 @@ export class QueuedRequestManager {
         await this.handleErrors();
       }
     } catch (error) {
-      console.error(error); // Such as a full disk: the next connection tries again.
+      console.error(error); // The next connection tries again.
     } finally {
       this.isWorking = false;
       this.tell(undefined);
@@ -145,14 +145,15 @@ export class QueuedRequestManager {
     );
   }
 
+  /** A full phone forgets how often it was tried, and at the worst sends it once more after the next start. */
   private async keep(request: QueuedRequest): Promise<void> {
     this.queuedRequests = this.queuedRequests.map(each => (each.id === request.id ? request : each));
-    await getSqliteQuery().saveQueuedRequest(request);
+    await getSqliteQuery().saveQueuedRequest(request).catch(console.error);
   }
 
   async remove({ id }: QueuedRequest): Promise<void> {
     this.queuedRequests = this.queuedRequests.filter(request => request.id !== id);
-    await getSqliteQuery().deleteQueuedRequest(id);
+    await getSqliteQuery().deleteQueuedRequest(id).catch(console.error);
   }
 
   private async send({ api, args, siteId, userId }: QueuedRequest): Promise<void> {
