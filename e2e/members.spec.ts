@@ -25,7 +25,7 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await expect(page.getByText('Leave without saving?')).toBeVisible();
     await press('No');
     await press('Around the harbour');
-    await page.getByRole('checkbox', { name: 'Choir' }).click();
+    await page.getByRole('checkbox', { name: 'Tea & cake' }).click();
     await page.getByRole('radio', { name: 'Evenings' }).click();
     const match = { method: 'POST', path: 'fenwix/v1/xprofile/update' };
     await site.control.fault({ match, hold: 'save', times: 1 });
@@ -33,10 +33,10 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await press('Back');
     await expect(page.getByText('Leave without saving?')).toBeVisible(); // the telephone still waits
     await site.control.release({ name: 'save' });
-    await expect(page.getByRole('checkbox', { name: 'Choir' })).toHaveCount(0); // all is saved
+    await expect(page.getByRole('checkbox', { name: 'Tea & cake' })).toHaveCount(0); // all is saved
     await press('Back');
     await expect(page.getByText(/^Ahoy, all of you! Gardener by trade/)).toBeVisible();
-    await expect(page.getByText('Garden, Festival, Repair café, Choir')).toBeVisible();
+    await expect(page.getByText('Garden, Festival, Repair café, Tea & cake')).toBeVisible();
     await expect(page.getByText('+49 30 5550 0001')).toBeVisible();
   });
 
@@ -103,7 +103,7 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await page.getByRole('tab', { name: 'More' }).click();
     await press('Members');
     await page.getByRole('button', { name: 'Find members' }).click();
-    await page.getByRole('checkbox', { name: 'Choir' }).click();
+    await page.getByRole('checkbox', { name: 'Tea & cake' }).click();
     await page.getByRole('radio', { name: 'Evenings' }).click();
     await press('Apply');
     await expect(page.getByRole('button', { name: /^Luis Engel/ })).toHaveCount(0);

@@ -48,7 +48,9 @@ for (const register of [
 ])
   register();
 
-const text = 'Who has the long ladder?';
+// Sites word all of this anew.
+const text = 'It\'s 3x4 m - really... Who has the "long" ladder :) 😀 ❤️';
+const name = 'Ben\'s ladders - and "more"...';
 const [ropes, boats, article, ben, maya] = [800_001, 700_001, 1_300_001, 4, 3];
 const talk = 1_000_001; // with Ben
 const oven = lessonId(courses.bread, 3);
@@ -98,21 +100,21 @@ const rows: Row[] = [
   [
     'group',
     'groups',
-    () => groupUpdateRequested('create', { name: 'Ladders', description: text }),
+    () => groupUpdateRequested('create', { name, description: text }),
     'GROUP_UPDATE_SUCCESS',
     'GROUP_UPDATE_FAILURE',
   ],
   [
     'folder',
     'document/folder',
-    () => newDocumentRequest('folder', { title: 'Ladders', privacy: 'public' }),
+    () => newDocumentRequest('folder', { title: name, privacy: 'public' }),
     'DOCUMENT_NEW_SUCCESS',
     'DOCUMENT_NEW_FAIL',
   ],
   [
     'album',
     'media/albums',
-    () => createAlbumRequest('all', true, maya, [], 'Ladders', 'public'),
+    () => createAlbumRequest('all', true, maya, [], name, 'public'),
     'CREATE_ALBUM_REQUEST_SUCCESS',
     'PROFILE_PHOTOS_ALBUM_REQUEST_FAILURE',
   ],
@@ -257,14 +259,14 @@ test.each<Addressed>([
   [
     'folder',
     'document/folder',
-    privacy => newDocumentRequest('folder', { title: 'Ladders', privacy }),
+    privacy => newDocumentRequest('folder', { title: name, privacy }),
     'DOCUMENT_NEW_SUCCESS',
     'DOCUMENT_NEW_FAIL',
   ],
   [
     'album',
     'media/albums',
-    privacy => createAlbumRequest('all', true, maya, [], 'Ladders', privacy),
+    privacy => createAlbumRequest('all', true, maya, [], name, privacy),
     'CREATE_ALBUM_REQUEST_SUCCESS',
     'PROFILE_PHOTOS_ALBUM_REQUEST_FAILURE',
   ],

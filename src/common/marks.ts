@@ -33,10 +33,17 @@ const lifted = /<sup\b[^<>]*>([^<>]*)<\/sup>/gi;
 export const withPowers = (html: string): string =>
   html.includes('<sup') ? html.replace(lifted, (all, text: string) => raised(text) ?? all) : html;
 
+const smileys =
+  /<img\b(?=[^<>]*\sclass=["'][^"'<>]*\b(?:emoji|emojioneemoji|wp-smiley)\b)[^<>]*?\salt=["']([^"'<>]*)["'][^<>]*>/gi;
+
+/** The same for emojis, which sites draw as pictures. */
+export const withEmojis = (html: string): string =>
+  html.includes('<img') ? html.replace(smileys, '$1') : html;
+
 const breaks = /<br\b[^<>]*>/gi;
 const marks =
   /<\/?(?:a|abbr|b|big|cite|code|del|em|font|i|img|ins|kbd|mark|p|q|s|small|span|strike|strong|sub|sup|u|wbr)(?:\s[^<>]*)?\/?>/gi;
 
 /** What authors put around words of a title. Any other "<" belongs to the text, and references stay for the reader. */
 export const withoutMarks = (title: string): string =>
-  title.includes('<') ? withPowers(title).replace(breaks, ' ').replace(marks, '') : title;
+  title.includes('<') ? withEmojis(withPowers(title)).replace(breaks, ' ').replace(marks, '') : title;

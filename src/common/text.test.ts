@@ -41,6 +41,12 @@ test.each<[what: string, result: unknown, expected: unknown]>([
     stripHTMLTags('<div><p>Hello <b>B</b>en.</p><p>How<br>are</p> <ul><li>you?</li></ul></div>'),
     'Hello Ben. How are you?',
   ],
+  [
+    'emojis that are pictures',
+    stripHTMLTags('No <img src="x.png" alt="😀" class="wp-smiley" />, <img alt="plan" src="p.png">yes'),
+    'No 😀, yes',
+  ],
+  ['signs that are no tags', stripHTMLTags('Boats <8 m and >20 m <b>only</b>'), 'Boats <8 m and >20 m only'],
   ['preview of paragraphs', shortContent('<p>Tom</p><p>&amp; Jo</p>'), 'Tom & Jo'],
   ['preview of no text', shortContent(7), ''],
   ['preview without limit', shortContent('<p>Tom &amp; <b>Jo</b></p> '), 'Tom & Jo'],

@@ -1,7 +1,7 @@
 import { languages } from '@/platform/languages';
 
 import { decodeHtmlEntities } from './entities';
-import { withPowers } from './marks';
+import { withEmojis, withPowers } from './marks';
 
 export type Translate = {
   (key: string | string[]): string;
@@ -66,8 +66,8 @@ export const displayUserName = (name: string | null | undefined): string =>
 
 // A "<" ends every try, also inside quotes, where sites write it as a reference: else a text of many "<" would
 // take a time that grows with its square.
-const tags = /<(?:[^<>=]|='[^'<]*'|="[^"<]*"|=(?!["']))*>/g;
-const simpleTags = /<[^<>]+>/g;
+const tags = /<(?=[a-z/!?])(?:[^<>=]|='[^'<]*'|="[^"<]*"|=(?!["']))*>/gi;
+const simpleTags = /<[a-z/!?][^<>]*>/gi;
 
 const ofLines =
   /^<\/?(?:[bh]r|p|div|li|[uod]l|d[td]|h[1-6]|blockquote|pre|table|t[rdh]|figure|figcaption)\b/i;
@@ -75,7 +75,7 @@ const edge = '\uffff'; // no character
 
 /** What stood in lines of its own stays apart: "Hello Ben.</p><p>How" has no blank. */
 function withoutTags(html: string, each: RegExp): string {
-  const text = withPowers(html).replace(each, tag => (ofLines.test(tag) ? edge : ''));
+  const text = withEmojis(withPowers(html)).replace(each, tag => (ofLines.test(tag) ? edge : ''));
   return text.replace(/\uffff+/g, (run, at: number) =>
     /\S/.test(text.charAt(at - 1)) && /\S/.test(text.charAt(at + run.length)) ? ' ' : '',
   );

@@ -4,7 +4,7 @@ import { utf8ToBytes } from '@noble/hashes/utils.js';
 import type { Cancelable } from '@/api/cancelable';
 import { utcTime } from '@/common/dates';
 import { isFinalRefusal } from '@/common/errors';
-import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
+import { lettersOf } from '@/common/sameLetters';
 import { readKept, StorageManager } from '@/config/storage';
 
 import type { RootState } from './state';
@@ -49,9 +49,6 @@ function note(print: string, time: number | undefined) {
   if (Object.keys(open).length > 0) StorageManager.storage.set(storageKey, JSON.stringify(open));
   else StorageManager.storage.remove(storageKey);
 }
-
-/** Sites put links, paragraphs and blanks of their own into a text. */
-const lettersOf = (text = '') => decodeHtmlEntities(stripHTMLTags(text)).replace(/\s/g, '');
 
 type Sent = Omit<Sending<unknown>, 'send' | 'look' | 'adapt'>;
 

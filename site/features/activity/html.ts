@@ -1,4 +1,5 @@
 import type { Site } from '../../core/types';
+import { reworded } from '../../core/wording';
 import { profileLink } from '../members/present';
 import type { MemberRow } from '../members/rows';
 import { byLogin } from '../members/rules';
@@ -11,7 +12,9 @@ export const cleaned = (text: string): string =>
   text
     .replace(/<(script|style|iframe|object)\b[\s\S]*?(<\/\1\s*>|$)/gi, '')
     .replace(/\son\w+\s*=\s*("[^"]*"|'[^']*'|[^\s>]+)/gi, '')
-    .replace(/(href|src)\s*=\s*(["']?)\s*javascript:[^"'\s>]*/gi, '$1=$2#');
+    .replace(/(href|src)\s*=\s*(["']?)\s*javascript:[^"'\s>]*/gi, '$1=$2#')
+    .replace(/<p><\/p>/g, '')
+    .replace(/<(?![a-z/!])[^>]*>/gi, ''); // "<8 m and >20 m" looks like a tag to it
 
 const mentions = /(^|[\s>(])@([a-z][\w.-]*\w)/g;
 
@@ -22,7 +25,7 @@ export const mentionedIn = (site: Site, text: string): MemberRow[] =>
 
 /** Paragraphs, links and mentions, as a site makes them of what was typed. */
 export function rendered(site: Site, text: string): string {
-  const linked = text
+  const linked = reworded(text)
     .replace(
       /(^|[\s(]|<(?:p|div|li|br)\b[^>]*>)(https?:\/\/[^\s<]*[^\s<.,!?)])/g,
       '$1<a href="$2" rel="nofollow">$2</a>',

@@ -18,6 +18,7 @@ import {
 } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
+import { cleaned } from '../activity/html';
 import { blogComment, isBookmarked, post } from './present';
 import type { PostRow } from './rows';
 import { seed } from './seed';
@@ -65,7 +66,7 @@ export function writeComment(ask: Ask) {
   const row = isOfCourse(ask, body.post)
     ? { id: number(body.post), isClosed: false }
     : site.db.posts.must(body.post);
-  const content = text(body.content).trim();
+  const content = cleaned(text(body.content)).trim();
   if (content === '') reject({ content: 'Please write something first.' });
   if (row.isClosed) refuse(403, 'rest_comment_closed', 'Sorry, comments are closed for this item.');
   const parent = number(body.parent);

@@ -2,6 +2,7 @@ import type { DocumentRecord } from '@/api/records/media';
 
 import type { Ask } from '../../core/types';
 import { attachmentIdOf } from '../../core/uploads';
+import { reworded } from '../../core/wording';
 import { reportFlags } from '../moderation/rules';
 import type { DocumentRow, FolderRow } from './rows';
 import { maySeeDocument, mayChange } from './rules';
@@ -106,7 +107,7 @@ export function folder(row: FolderRow, ask: Ask): DocumentRecord {
     id: row.id,
     type: 'folder',
     folder_id: row.parent,
-    title: row.title,
+    title: reworded(row.title),
     extension: '',
     count: site.db.documents.by('folder', row.id).filter(maySeeDocument(ask)).length,
     download_url: `${site.url}/wp-content/uploads/folder/${row.id}`,

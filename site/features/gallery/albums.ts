@@ -3,6 +3,7 @@ import type { AlbumAnswerRecord, AlbumRecord } from '@/api/records/media';
 import { stamp } from '../../core/clock';
 import { forbid, ids, isTrue, number, page, sorted, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';
+import { reworded } from '../../core/wording';
 import { mayInGroup, mayReadGroup, mayTidy } from '../groups/rules';
 import { may } from '../members/rules';
 import { place } from './media';
@@ -19,7 +20,7 @@ function show(ask: Ask, album: AlbumRow, first = 1, size = 24): AlbumRecord {
   const photos = all.filter(({ kind }) => kind === 'photo').length;
   return {
     id: album.id,
-    title: album.title,
+    title: reworded(album.title),
     user_id: album.author,
     group_id: album.group,
     date_created: album.date,

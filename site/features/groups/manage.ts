@@ -5,6 +5,7 @@ import { stamp } from '../../core/clock';
 import { forbid, isTrue, number, reject, text } from '../../core/manners';
 import type { Ask, Fields } from '../../core/types';
 import { refuseSmallCover } from '../../core/uploads';
+import { kept } from '../../core/wording';
 import { may } from '../members/rules';
 import { coverOf, groupAvatar } from './present';
 import { groupOf, type GroupRole, type GroupRow } from './rows';
@@ -19,14 +20,14 @@ function managed({ site, me, params }: Ask): GroupRow {
 export function create(ask: Ask): GroupRecord {
   const { site, me, body } = ask;
   if (!me || !may(me, 'createGroups')) return forbid();
-  const name = text(body.name).trim();
+  const name = kept(text(body.name)).trim();
   if (!name) return reject({ name: 'Please give the group a name.' });
   const slug = name.toLowerCase().replace(/[^a-z0-9]+/g, '-');
   const isTaken = site.db.groups.by('slug', slug).length > 0;
   const row = site.db.groups.add({
     slug: isTaken ? `${slug}-${site.db.groups.all().length}` : slug,
     name,
-    description: text(body.description),
+    description: kept(text(body.description)),
     ...groupOf(me.id),
     created: stamp(site.now()),
   });
@@ -57,8 +58,8 @@ function saveForum({ site }: Ask, row: GroupRow, fields: Fields): void {
 }
 
 const changes: Record<string, (value: string) => Partial<GroupRow>> = {
-  'group-name': name => ({ name }),
-  'group-desc': description => ({ description }),
+  'group-name': name => ({ name: kept(name) }),
+  'group-desc': description => ({ description: kept(description) }),
   'group-status': status => ({ status: status as GroupRow['status'] }),
   'group-activity-feed-status': posting => ({ posting: posting as GroupRole }),
   'group-album-status': albums => ({ albums: albums as GroupRole }),

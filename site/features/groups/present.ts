@@ -1,6 +1,7 @@
 import type { GroupRecord } from '@/api/records/groups';
 
 import type { Ask, Site } from '../../core/types';
+import { reworded } from '../../core/wording';
 import { coursesOfGroup } from '../memberpress/rules';
 import { avatarOf } from '../members/present';
 import type { MemberRow } from '../members/rows';
@@ -77,8 +78,8 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
   const isManager = role === 'admins' || me?.role === 'admin';
   return {
     id: row.id,
-    name: row.name,
-    description: { raw: row.description, rendered: `<p>${row.description}</p>` },
+    name: reworded(row.name),
+    description: { raw: row.description, rendered: `<p>${reworded(row.description)}</p>` },
     status: row.status,
     link: groupLink(site, row),
     creator_id: row.creator,

@@ -2,8 +2,9 @@ import type { MessageRecord, RecipientRecord, ThreadRecord } from '@/api/records
 
 import { inBothTimes } from '../../core/clock';
 import { number, text } from '../../core/manners';
-import type { Ask, Site } from '../../core/types';
-import { rendered, stripped } from '../activity/html';
+import type { Ask } from '../../core/types';
+import { reworded, withPictures } from '../../core/wording';
+import { rendered } from '../activity/html';
 import { avatarOf, profileLink } from '../members/present';
 import type { MessageRow, ThreadRow } from './rows';
 import { isArchived, messagesOf, restrictionOf } from './rules';
@@ -58,7 +59,7 @@ function message(ask: Ask, row: MessageRow): MessageRecord {
     thread_id: row.thread,
     sender_id: row.author,
     sender_data: { sender_name: author?.name ?? 'Former member', user_avatars: { full, thumb } },
-    message: { raw: row.text, rendered: rendered(site, row.text) },
+    message: { rendered: withPictures(rendered(site, row.text)) },
     ...inBothTimes('date_sent', row.date),
     display_date: row.date.slice(0, 10),
     ...attachments(ask, row),
@@ -69,10 +70,13 @@ function message(ask: Ask, row: MessageRow): MessageRecord {
   };
 }
 
-const excerptOf = (site: Site, last: MessageRow | undefined): string => {
-  const words = stripped(rendered(site, last?.text ?? ''));
-  return words.length > excerptLength ? `${words.slice(0, excerptLength).trimEnd()}…` : words;
-};
+/** Nothing stands where a tag stood: lines without line ends run together. */
+function excerptOf(last: MessageRow | undefined): string {
+  const words = (last?.text ?? '').replace(/<[^>]*>/g, '').trim();
+  const start =
+    words.length > excerptLength ? `${words.slice(0, excerptLength).trimEnd()} [&hellip;]` : words;
+  return withPictures(reworded(start));
+}
 
 /** The members of a conversation by id: all, or a page of them. */
 function recipientsOf(ask: Ask, { members }: ThreadRow): Partial<ThreadRecord> {
@@ -123,8 +127,8 @@ export function thread(row: ThreadRow, ask: Ask): ThreadRecord {
     ...recipientsOf(ask, row),
     current_user: id,
     last_sender_id: last?.author ?? 0,
-    message: { rendered: rendered(site, last?.text ?? '') },
-    excerpt: { raw: excerptOf(site, last), rendered: excerptOf(site, last) },
+    message: { rendered: withPictures(rendered(site, last?.text ?? '')) },
+    excerpt: { raw: excerptOf(last), rendered: excerptOf(last) },
     is_hidden: isArchived(row, id),
     can_send_message: restriction ? { errors: { [restriction[0]]: [restriction[1]] } } : true,
     loggedin_user_permissions: {

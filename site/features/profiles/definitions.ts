@@ -114,7 +114,7 @@ export const groups: readonly GroupDefinition[] = [
         id: 42,
         type: 'checkbox',
         name: 'I like to help with',
-        options: choices(421, ['Garden', 'Boats', 'Choir', 'Repair café', 'Festival']),
+        options: choices(421, ['Garden', 'Boats', 'Choir', 'Repair café', 'Festival', 'Tea &amp; cake']),
       },
       {
         id: 43,

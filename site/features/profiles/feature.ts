@@ -2,6 +2,7 @@ import type { ProfileSetRecord, ProfileUpdateRecord } from '@/api/records/profil
 
 import { forbid, ids, number, refuse, text } from '../../core/manners';
 import type { Ask, Feature, Fields } from '../../core/types';
+import { kept } from '../../core/wording';
 import { types } from '../members/present';
 import type { MemberRow } from '../members/rows';
 import { fieldOf, firstType, type GroupDefinition, groupOf, nameField, typeField } from './definitions';
@@ -23,11 +24,19 @@ function valueIn(sent: unknown): Value {
   }
 }
 
+const listed = new Set<string>(['checkbox', 'multiselectbox', 'selectbox', 'radio']);
+
 /** What the site has against a new value. */
 function refusal(id: number, value: Value): string | undefined {
   const field = fieldOf(id);
   if (!field) return 'This field is no longer here.';
   if (field.isRequired && text(value).trim() === '') return `${field.name} is a required field.`;
+  const names = Array.isArray(field.options) ? field.options.map(({ name }) => name) : [];
+  if (
+    listed.has(field.type) &&
+    [value].flat().some(name => name && name !== '0' && !names.includes(String(name)))
+  )
+    return 'Cannot save XProfile data.';
   return field.type === 'number' && text(value) && Number.isNaN(Number(value))
     ? `${field.name} must be a number.`
     : undefined;
@@ -44,7 +53,7 @@ function store(ask: Ask, sentId: number, sent: Fields): string | undefined {
   const value = isOnlyVisibility ? undefined : valueIn(sent.value ?? '');
   const problem = value !== undefined && refusal(field, value);
   if (problem) return problem;
-  if (field === nameField) db.members.change(me.id, { name: text(value) });
+  if (field === nameField) db.members.change(me.id, { name: kept(text(value)) });
   else if (field === typeField)
     db.members.change(me.id, {
       types: Object.keys(types)
@@ -53,8 +62,9 @@ function store(ask: Ask, sentId: number, sent: Fields): string | undefined {
     });
   else {
     const row = isEntry ? entry : entriesOf(ask, me.id, field)[0];
+    const isPlain = typeof value === 'string' && fieldOf(field)?.type !== 'textarea';
     const change = {
-      ...(value !== undefined && { value }),
+      ...(value !== undefined && { value: isPlain ? kept(value) : value }),
       ...(sent.visibility_level !== undefined && { visibility: text(sent.visibility_level) }),
     };
     if (row) db.profileValues.change(row.id, change);

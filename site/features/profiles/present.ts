@@ -1,6 +1,7 @@
 import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/api/records/profile';
 
 import type { Ask } from '../../core/types';
+import { reworded, slashed } from '../../core/wording';
 import { types } from '../members/present';
 import type { MemberRow } from '../members/rows';
 import { areFriends } from '../members/rules';
@@ -14,8 +15,6 @@ import {
 } from './definitions';
 import type { ProfileValueRow, Value } from './rows';
 
-const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
-
 const day = (value: string) =>
   new Date(`${value.slice(0, 10)}T00:00:00Z`).toLocaleDateString('en-GB', {
     timeZone: 'UTC',
@@ -27,18 +26,18 @@ const day = (value: string) =>
 function rendered({ type }: FieldDefinition, value: Value): string {
   if (typeof value !== 'string')
     return Object.values(value)
-      .map(each => `<p>${escaped(each)}</p>`)
+      .map(each => `<p>${each}</p>`)
       .join('');
   if (value === '') return '';
   if (type === 'textarea') return value;
   if (type === 'membertypes') return `<p>${Object.values(types)[Number(value) - firstType]?.name ?? ''}</p>`;
-  return `<p>${escaped(type === 'datebox' ? day(value) : value)}</p>`;
+  return `<p>${type === 'datebox' ? day(value) : value}</p>`;
 }
 
 const valueOf = (field: FieldDefinition, value: Value = ''): ProfileValueRecord => ({
-  raw: typeof value === 'string' ? value : JSON.stringify(value),
-  rendered: rendered(field, value),
-  unserialized: typeof value === 'string' ? [value].filter(Boolean) : (value as string[]),
+  raw: typeof value === 'string' ? slashed(value) : JSON.stringify(value),
+  rendered: reworded(rendered(field, value)),
+  unserialized: typeof value === 'string' ? [value].filter(Boolean).map(slashed) : (value as string[]),
 });
 
 /** Name and type are kept with the member. */

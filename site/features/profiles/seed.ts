@@ -28,7 +28,7 @@ const own: Readonly<Partial<Record<keyof typeof members, Values>>> = {
     34: 'https://boats.harbour.example/',
     39: { instagram: 'https://instagram.com/ben.builds.boats' },
     41: '31',
-    42: ['Boats'],
+    42: ['Boats', 'Tea &amp; cake'],
     43: ['English', 'French'],
     44: 'Afternoons',
   },

@@ -20,8 +20,8 @@ import type { MemberRecord } from './members';
 export interface ActivityRecord extends ReportFlags, AttachmentFields {
   id: number;
   user_id: number;
-  name?: string;
-  user?: { user_id: number; profile_name: string };
+  name?: PlainText;
+  user?: { user_id: number; profile_name: PlainText };
   user_avatar?: ImageSizes;
   component: OneOf<'activity' | 'groups' | 'blogs'>;
   type: OneOf<'activity_update' | 'activity_comment' | 'bbp_topic_create' | 'bbp_reply_create'>;
@@ -77,7 +77,7 @@ export interface ActivityData {
   album_id?: number;
   folder_id?: number;
   group_id?: number;
-  group_name?: string;
+  group_name?: PlainText;
   profile_media?: Flag;
   group_media?: Flag;
   profile_document?: Flag;
@@ -118,7 +118,7 @@ export interface UserReactionRecord {
 
 export interface ActivityTopicRecord {
   topic_id: number;
-  name: string;
+  name: PlainText;
   slug?: string;
   is_global_activity?: boolean;
   can_post?: boolean;
@@ -160,7 +160,7 @@ export interface PollVoteRecord {
 
 export interface MentionRecord {
   display_id: string;
-  name: string;
+  name: PlainText;
   image?: string;
 }
 

@@ -6,6 +6,7 @@ import type {
   ImageSizes,
   NumberText,
   OneOf,
+  PlainText,
   RenderedText,
   RenderedTitle,
   ReportFlags,
@@ -14,9 +15,9 @@ import type { BlockRecord } from './pages';
 
 export interface AuthorRecord {
   id: number;
-  name?: string;
-  fullname?: string;
-  display_name?: string;
+  name?: PlainText;
+  fullname?: PlainText;
+  display_name?: PlainText;
   link?: string;
   avatar_urls?: AvatarUrls;
   avatar?: ImageSizes;
@@ -35,7 +36,7 @@ export interface PostRecord extends PageRecord {
   date_gmt?: string;
   excerpt?: RenderedText;
   content_native?: BlockRecord[];
-  author_name?: string;
+  author_name?: PlainText;
   categories?: number[];
   comment_status?: OneOf<'open' | 'closed'>;
   comments_count?: NumberText;
@@ -78,7 +79,7 @@ export interface CommentRecord extends ReportFlags {
   date_gmt?: string;
   status?: OneOf<'approved' | 'hold'>; // hold: nobody sees it before the team has read it
   author?: number;
-  author_name?: string;
+  author_name?: PlainText;
   author_url?: string;
   author_avatar_urls?: AvatarUrls;
   can_delete?: boolean;

@@ -15,7 +15,7 @@ import type { MemberRecord } from './members';
 
 export interface GroupRecord extends ReportFlags {
   id: number;
-  name: string;
+  name: PlainText;
   description?: RenderedText;
   status?: 'public' | 'private' | 'hidden';
   link?: string;
@@ -27,7 +27,7 @@ export interface GroupRecord extends ReportFlags {
   avatar_urls?: AvatarUrls;
   cover_url?: string;
   cover_is_default?: boolean;
-  admins?: { fullname: string; avatar?: ImageSizes }[];
+  admins?: { fullname: PlainText; avatar?: ImageSizes }[];
   is_member?: boolean;
   is_admin?: boolean;
   is_mod?: boolean;

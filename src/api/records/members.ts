@@ -17,10 +17,10 @@ import type {
 export interface MemberRecord {
   id: number;
   link?: string; // without link no profile opens: always embed whole members
-  name?: string;
-  profile_name?: string;
-  fullname?: string;
-  display_name?: string;
+  name?: PlainText;
+  profile_name?: PlainText;
+  fullname?: PlainText;
+  display_name?: PlainText;
   mention_name?: string;
   user_login?: string;
   user_nicename?: string;

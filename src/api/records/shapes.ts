@@ -5,14 +5,14 @@ SignInAnswerRecord: t access_token refresh_token user_email user_nicename user_d
 TokenRecord: t! access_token refresh_token; n! user_id; t user_email user_nicename user_display_name login_type; 1 tutor_lms_auth
 5: t! access_token refresh_token
 8: 
-ActivityRecord: t report_button_text report_type name title post_title content_stripped preview_data link_embed_url link activity_status privacy comment_closed_notice feature_media; MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id user_id; 31 user; ImageSizes user_avatar; t! component type; RenderedText content; n primary_item_id secondary_item_id; tu! date; s favorite_count comment_count level_comment_count; nz reacted_id; tp reacted_names; 32[] reacted_counts; ActivityRecord[] comments; 33[] platform_media; PollRecord[] fx_poll; e/ActivityTopicRecord fx_topic; e/ActivityData activity_data; 37 _embedded
+ActivityRecord: t report_button_text report_type title post_title content_stripped preview_data link_embed_url link activity_status privacy comment_closed_notice feature_media; MediaRecord[] bp_media_ids bp_videos; DocumentRecord[] bp_documents; e/GifAttachment media_gif; n! id user_id; tp name reacted_names; 31 user; ImageSizes user_avatar; t! component type; RenderedText content; n primary_item_id secondary_item_id; tu! date; s favorite_count comment_count level_comment_count; nz reacted_id; 32[] reacted_counts; ActivityRecord[] comments; 33[] platform_media; PollRecord[] fx_poll; e/ActivityTopicRecord fx_topic; e/ActivityData activity_data; 37 _embedded
 MediaRecord: t report_button_text report_type type description privacy visibility url download_url full thumb; n! id; tp title display_name group_name; n user_id group_id activity_id album_id attachment_id; tu date_created; MediaFileData attachment_data; ItemPermissions user_permissions; 12 _embedded
 MediaFileData: t thumb full mime_type length_formatted file large activity_thumb media_theatre_popup; n width height; 11{} sizes; e/MediaMeta meta
 11: t! file
 MediaMeta: n width height; t mime_type length_formatted file; 11{} sizes
 ItemPermissions: n edit_privacy edit_post_privacy
 12: MemberRecord[] user; ActivityRecord[] activity; GroupRecord[] group
-MemberRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
+MemberRecord: n! id; t link mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; tp name profile_name fullname display_name; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
 AvatarUrls: t thumb full 24 48 96
 ImageSizes: t thumb full
 MemberTypeLabel: 13 labels; 14 label_colors
@@ -26,16 +26,16 @@ RankBadgeRecord: 17 rank; t image
 AchievementBadgeRecord: 18[] achievement; t image
 18: tp! title; t thumbnail_url
 19: ImageSizes avatar; t mention_name user_email
-GroupRecord: t report_button_text report_type status link last_activity cover_url; n! id; t! name; RenderedText description; n creator_id parent_id subscribed_id forum; n[] subgroups_id course_ids; s members_count; AvatarUrls avatar_urls; 20[] admins; tp role plural_role group_type_label; 21 loggedin_user_permissions; t[] types; e/22 group_type; 24 _embedded
+GroupRecord: t report_button_text report_type status link last_activity cover_url; n! id; tp! name; RenderedText description; n creator_id parent_id subscribed_id forum; n[] subgroups_id course_ids; s members_count; AvatarUrls avatar_urls; 20[] admins; tp role plural_role group_type_label; 21 loggedin_user_permissions; t[] types; e/22 group_type; 24 _embedded
 RenderedText: t! rendered; t raw
-20: t! fullname; ImageSizes avatar
+20: tp! fullname; ImageSizes avatar
 21: 
 22: t[] types; 23[] member_type_join
 23: t! name
 24: MemberRecord[] user; ForumRecord[] forum
 ForumRecord: t report_button_text report_type short_content date_gmt modified_gmt last_active_time; n! id; RenderedTitle! title; RenderedText content; s total_reply_count total_topic_count; e/ImageSizes featured_media; z/25 group; 26 action_states; 27 user_permission; SubForumRecord[] sub_forums; 29 _embedded
 RenderedTitle: th! rendered; t raw
-25: n! id; t! name; AvatarUrls avatar_urls
+25: n! id; tp! name; AvatarUrls avatar_urls
 26: 
 27: 
 SubForumRecord: n! id; t! title; 28! count
@@ -44,7 +44,7 @@ SubForumRecord: n! id; t! title; 28! count
 DocumentRecord: t report_button_text report_type description filename extension extension_description size svg_icon download_url url privacy visibility group_status; n! id; t! type; n folder_id count user_id group_id activity_id attachment_id; tp title display_name group_name; tu date_created date_modified; MediaFileData attachment_data; ItemPermissions user_permissions; 30 _embedded
 30: MemberRecord[] user; ActivityRecord[] activity; GroupRecord[] group
 GifAttachment: t preview_url video_url
-31: n! user_id; t! profile_name
+31: n! user_id; tp! profile_name
 32: n! id count
 33: t media_url full
 PollRecord: n! id user_id; tp! question; t status vote_disabled_date; n total_votes; 34 settings; 35 user_permissions; PollOptionRecord[]! options
@@ -52,8 +52,8 @@ PollRecord: n! id user_id; tp! question; t status vote_disabled_date; n total_vo
 35: 
 PollOptionRecord: n! id poll_id option_order total_votes user_id; tp! option_title; n vote_id; 36 user_data
 36: t! username; t user_domain
-ActivityTopicRecord: n! topic_id; t! name; t slug permission_type menu_order item_id
-ActivityData: n album_id folder_id group_id; t group_name; e/FeaturedImageRecord fx_activity_post_feature_image
+ActivityTopicRecord: n! topic_id; tp! name; t slug permission_type menu_order item_id
+ActivityData: n album_id folder_id group_id; tp group_name; e/FeaturedImageRecord fx_activity_post_feature_image
 FeaturedImageRecord: n! id; n upload_id; t! url; t thumb medium position
 37: MemberRecord[] user; TopicRecord[] topic
 TopicRecord: t report_button_text report_type short_content date_gmt modified_gmt last_active_time preview_data link_embed_url topic_tags topic_status; n! id; RenderedTitle! title; RenderedText content; s total_reply_count reply_count voice_count; MediaRecord[] bbp_media bbp_videos; DocumentRecord[] bbp_documents; e/GifAttachment bbp_media_gif; n forum_id; BlockRecord[] content_native; 55 action_states; 56 current_user_permissions; 57 _embedded
@@ -84,18 +84,18 @@ TableRow: BlockRecord[]! columns; 45 style
 55: 
 56: 
 57: MemberRecord[] user author; ForumRecord[] forum; GroupRecord[] group
-PostRecord: n! id; t link date date_gmt author_name comment_status search_content; RenderedTitle title; RenderedText content excerpt; AccessRecord fx_access; BlockRecord[] content_native; n[] categories; s comments_count; n featured_media; BookmarkState app_bookmark; 65 _embedded
+PostRecord: n! id; t link date date_gmt comment_status search_content; RenderedTitle title; RenderedText content excerpt; AccessRecord fx_access; BlockRecord[] content_native; tp author_name; n[] categories; s comments_count; n featured_media; BookmarkState app_bookmark; 65 _embedded
 AccessRecord: RestrictMessageRecord restrict_message
 RestrictMessageRecord: t source; RestrictContentRecord content
 RestrictContentRecord: t title content button_text button_action; s app_page_id iap_product_id
 BookmarkState: n bookmark_id; t bookmark_date
 65: AuthorRecord[] author; FeaturedPicture[] wp:featuredmedia; CategoryRecord[][] wp:term; CommentRecord[][] replies
-AuthorRecord: n! id; t name fullname display_name link; AvatarUrls avatar_urls; ImageSizes avatar
+AuthorRecord: n! id; tp name fullname display_name; t link; AvatarUrls avatar_urls; ImageSizes avatar
 FeaturedPicture: t! source_url; 66 media_details
 66: PictureVariant{} sizes
 PictureVariant: n! width height; t! source_url
 CategoryRecord: n! id; t! name; t slug
-CommentRecord: t report_button_text report_type date_gmt status author_name author_url; n! id post parent; CommentRecord[] children; RenderedText! content; n author; AvatarUrls author_avatar_urls; 67 _embedded
+CommentRecord: t report_button_text report_type date_gmt status author_url; n! id post parent; CommentRecord[] children; RenderedText! content; n author; tp author_name; AvatarUrls author_avatar_urls; 67 _embedded
 67: AuthorRecord[] author; 68[] up
 68: n! id; s! comments_count
 SettingsRecord: t{}{}! languages; t language mp_api_auth_key; 73 config; 74 app_languages_config; FeatureSwitch{} features; 76 app_auth; 78 demo_credentials; 79 app_menu; 81 access_controls; 84 iap; 88 min_supported_version; 89 app_rating; 91 bugs_email; 92 support_email; 93 app_sharing; 94 compatibility; 95 bookmark; 96[] connected_sites; 97 badges; LabelsRecord gamipress; 98 learndash; ListOrderRecord courses course_categories; 99 theme_options; 100 vimeo; BrandingRecord branding; 104 _embedded
@@ -221,8 +221,8 @@ MpResourcesRecord: 195! sections; 197{}! items
 199: 
 200: 
 201: ProductRecord[][] iap_products
-UserRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest; 213 platform_user
-213: n id friendship_id followers following; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
+UserRecord: n! id; t link mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; tp name profile_name fullname display_name; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest; 213 platform_user
+213: n id friendship_id followers following; t link mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email; tp name profile_name fullname display_name; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; 15 loggedin_user_permissions; tu registered_date; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
 NotificationRecord: n! id is_new; tu! date; t object component action link_url; n object_id user_id; tp title; RenderedText! description; ImageSizes avatar_urls; 228 user; e/229 rest_actions; 230 _embedded
 228: n! id; tp! name
 229: t! status; RestActionRecord accept reject

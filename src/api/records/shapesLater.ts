@@ -23,7 +23,7 @@ FilterTabRecord: tp! title; s count; t slug
 60: s favorite_count; nz reacted_id; tp reacted_names; 32[] reacted_counts
 ActivityActionRecord: t! feedback; ActivityRecord activity
 ActivityCommentsRecord: ActivityRecord[]! comments; s level_comment_count
-MentionRecord: t! display_id name; t image
+MentionRecord: t! display_id; tp! name; t image
 UserReactionRecord: n! id reaction_id; 61! _embedded
 61: MemberRecord[]! user
 LinkPreviewRecord: t title description; t[] images
@@ -72,7 +72,7 @@ NavTabRecord: t! id; tp! title; t link; 171[] children
 172: GroupRecord! previous
 GroupMembershipRecord: n id; 173 _embedded
 173: GroupRecord[] group
-GroupMemberRecord: n! id; t link name profile_name fullname display_name mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email role plural_role; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date date_modified; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
+GroupMemberRecord: n! id; t link mention_name user_login user_nicename nicename cover_url friendship_status last_activity user_email role plural_role; tp name profile_name fullname display_name; AvatarUrls avatar_urls; ImageSizes avatar; z/MemberTypeLabel{} member_types; n friendship_id followers following; 15 loggedin_user_permissions; tu registered_date date_modified; 16 points; PointBadgeRecord[] user_points; RankBadgeRecord[] user_ranks; AchievementBadgeRecord[] user_achievements; n[] course_ids; t[] wish_listed_courses; 19 member_rest
 AvatarAnswerRecord: t thumb full warning
 CoverAnswerRecord: t! image; t warning
 GroupInviteRecord: n! id user_id group_id; RenderedText message; tu date_modified; 174 _embedded

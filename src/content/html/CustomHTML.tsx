@@ -9,6 +9,7 @@ import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { absoluteAddress } from './addresses';
+import { linkOf } from './dom';
 import { drawHtml, type HtmlOptions } from './drawHtml';
 import { NamedPlacesContext } from './namedPlaces';
 import type { HtmlRenderer, HtmlRendererOptions, HtmlRenderers } from './renderer';
@@ -75,8 +76,8 @@ export function CustomHTML(props: CustomHTMLProps) {
         isKnownFont: family =>
           genericFonts.includes(family) ||
           Object.values(fonts ?? {}).some(files => files.some(({ name }) => name === family)),
-        openLink(event, { attribs }) {
-          const { href = '' } = attribs;
+        openLink(event, element) {
+          const href = linkOf(element) ?? '';
           if (href.startsWith('#')) places.current?.show(decodePart(href.slice(1)));
           const address = absoluteAddress(href);
           const onPress = latest.current.renderersProps?.a?.onPress as LinkPress | undefined;

@@ -25,5 +25,12 @@ export interface DomVisitors {
 export const textOf = (node: HtmlNode): string =>
   node.type === 'text' ? node.data : node.children.map(textOf).join('');
 
+/** Where a link leads. Some sites take the address off the mention of a member. */
+export function linkOf(element: HtmlElement): string | undefined {
+  const { href } = element.attribs;
+  const name = href ? undefined : /^@([\w.-]+)$/.exec(textOf(element).trim())?.[1];
+  return name ? `/members/${name}/` : href;
+}
+
 /** A number at the start of an attribute: "640px" and "640" are 640, "100%" is 100. */
 export const numberOf = (attribute: string | undefined): number => parseInt(attribute ?? '', 10) || 0;

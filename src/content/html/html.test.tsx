@@ -245,10 +245,13 @@ describe('links', () => {
   test('without a handler belong to the system, which refuses scripts', () => {
     platformTest.answer('links', 'open', () => Promise.resolve());
     show(
-      '<a href="https://a.example">one</a> <a href="#top">two</a> <a href=" javascript:alert(1)">three</a>',
+      '<a href="https://a.example">one</a> <a href="#top">two</a> <a href=" javascript:alert(1)">three</a> <a>@ben</a>',
     );
     for (const each of screen.getAllByRole('link')) fireEvent.click(each);
-    expect(platformTest.calls('links', 'open').map(({ args }) => args[0])).toEqual(['https://a.example']);
+    expect(platformTest.calls('links', 'open').map(({ args }) => args[0])).toEqual([
+      'https://a.example',
+      'http://localhost/members/ben/', // some sites take the address of a mention away
+    ]);
   });
 
   test.each([

@@ -11,7 +11,7 @@ import {
 
 import { tidyBlanks } from './blanks';
 import { isReadBackwards, mirrored } from './direction';
-import { type HtmlElement, type HtmlNode, textOf } from './dom';
+import { type HtmlElement, type HtmlNode, linkOf, textOf } from './dom';
 import { drawList } from './drawList';
 import { drawTable } from './drawTable';
 import { blockTags, silentTags } from './elementTable';
@@ -131,7 +131,7 @@ export function createPainter(settings: PaintSettings): Painter {
   };
 
   const linkProps = (element: HtmlElement) =>
-    element.name === 'a' && element.attribs.href
+    element.name === 'a' && linkOf(element)
       ? { role: 'link' as const, onPress: (event: unknown) => settings.openLink(event, element) }
       : undefined;
 

@@ -5,7 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { withRichText } from '@/kits/composer/editor/richText';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
-import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
+import { textToEdit } from '@/kits/composer/tiles/postText';
 import { activityFetchRequest } from '@/kits/posts/actions';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -63,7 +63,7 @@ export function ActivityCreatePostWithContext({ navigation, route: { params } }:
           }
           draftOf={(record, state) => ({
             draft: draftOfEdit(state, edited.id),
-            text: formatTextForDisplay(record.content?.raw ?? ''),
+            text: textToEdit(record.content),
           })}
           header={{
             title: t(titleOf(params)),

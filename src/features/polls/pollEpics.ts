@@ -2,7 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 
 import { orGone } from '@/api/orGone';
 import { errorToAction, isGoneError } from '@/common/errors';
-import { decodeHtmlEntities } from '@/common/text';
+import { lettersOf } from '@/common/sameLetters';
 import { activityFetchRequest } from '@/kits/posts/actions';
 import { mayLoadPage, MEMBERS_PER_PAGE } from '@/kits/posts/reactions/memberPages';
 import { getActivitiesCache } from '@/kits/posts/selectors';
@@ -143,7 +143,7 @@ export const addPollOption = createEpic({
             data.fx_poll
               ?.find(({ id }) => id === pollId)
               ?.options.find(
-                ({ option_title: title }) => decodeHtmlEntities(title) === newOption.option_title,
+                ({ option_title: title }) => lettersOf(title) === lettersOf(newOption.option_title),
               ),
           ),
     });

@@ -1,6 +1,7 @@
 import type { Cancelable } from '@/api/cancelable';
 import type { getApi } from '@/api/getApi';
 import type { CommentBody, CommentRecord } from '@/api/records/blog';
+import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { sendOnce } from '@/store/sendOnce';
@@ -12,16 +13,17 @@ const newestFirst = { per_page: 20, order: 'desc', _embed: true };
 /** Sends a comment by one request, and finds it again by another that lists them. */
 export const sendCommentBy = (
   state: RootState,
-  { post, parent, content: text }: CommentBody,
-  send: () => Cancelable<CommentRecord>,
+  { post, parent, content }: CommentBody,
+  send: (html: string) => Cancelable<CommentRecord>,
   list: (query: typeof newestFirst) => Cancelable<{ data: CommentRecord[] }>,
-) =>
-  sendOnce({
+) => {
+  const text = asHtml(content);
+  return sendOnce({
     state,
     kind: 'comment',
     place: [post, parent],
     text,
-    send,
+    send: () => send(text),
     look: () =>
       list(newestFirst).then(({ data }) =>
         data
@@ -33,13 +35,14 @@ export const sendCommentBy = (
           })),
       ),
   });
+};
 
 /** Sends a comment on a post or lesson of the site. */
 export const sendComment = (api: Api, state: RootState, comment: CommentBody) =>
   sendCommentBy(
     state,
     comment,
-    () => api.createComment(comment),
+    content => api.createComment({ ...comment, content }),
     query => api.getSingleComments({ post: comment.post, ...query }),
   ).then(sent => {
     // It stands in the list until that is loaded anew.

@@ -86,7 +86,7 @@ function fieldsOf(record: Partial<ActivityWithComments>, context: ActivityViewCo
     component: record.component ?? '',
     user: authorOf(record),
     content: record.content?.rendered ?? '',
-    raw: record.content?.raw ?? '',
+    raw: record.content?.raw ?? record.content?.rendered ?? '',
     contentStripped: record.content_stripped ?? '',
     preview: record.preview_data ?? '',
     linkEmbedUrl: record.link_embed_url ?? '',

@@ -12,6 +12,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
 import { focusText } from '@/kits/composer/frame/textHandle';
+import { textToEdit } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
@@ -85,7 +86,6 @@ function formOf({ action = 'newTopics', forum, topic }: Params): Form {
 }
 
 const placeOf = ({ id }: TopicRecord) => `edit ${id}`;
-const textOf = (topic: TopicRecord | undefined) => topic?.content?.rendered ?? '';
 
 /** A group decides together with the site, also where the forum belongs to no group. */
 function mayAttach(state: RootState, { forum, topic }: Params) {
@@ -103,7 +103,7 @@ function mayAttach(state: RootState, { forum, topic }: Params) {
 
 function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params: Params }) {
   const { forum, topic, onActionComplete } = params;
-  const html = params.action === 'edit' ? textOf(topic) : '';
+  const html = params.action === 'edit' ? textToEdit(topic?.content) : '';
   const { colors, baseFontStyle } = useTheme();
   const textInputRef = useRef<TextHandle>(null);
   const rights = useAppSelector(state => mayAttach(state, params), shallowEqual);
@@ -235,7 +235,7 @@ export function AddTopicScreen({ navigation, route: { params = {} } }: Props) {
           ask={api => askForTopic(api, site, topic.id)}
           draftOf={(newest, state) => ({
             draft: keptPosts.draftAt(state, placeOf(newest)),
-            text: textOf(newest),
+            text: textToEdit(newest.content),
           })}
           header={{
             title: t('addTopic:headerTitle'),

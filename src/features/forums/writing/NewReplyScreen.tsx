@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
-import { fixNBSP, stripHTMLTags, titleTrim } from '@/common/text';
+import { fixNBSP, shortContent, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -12,7 +12,7 @@ import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { areSame } from '@/kits/composer/editor/sameText';
 import { hasContent } from '@/kits/composer/finishedPost';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
-import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
+import { textToEdit } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -54,7 +54,6 @@ interface Props {
 
 const placeOf = (topic: TopicRecord, reply: ReplyRecord | undefined, isEdit: boolean) =>
   `${isEdit ? 'edited ' : ''}reply ${topic.id} ${reply?.id}`;
-const textOf = (reply: ReplyRecord | undefined) => formatTextForDisplay(reply?.content?.rendered ?? '');
 
 /** A group decides for its own forum, then the site for the member, then for all. */
 function mayAttach(state: RootState, topic: TopicRecord) {
@@ -116,7 +115,7 @@ function NewReply({ navigation, route }: Props) {
       ),
   );
   const [tags, setTags] = useState(left?.tags ?? topic.topic_tags);
-  const [html] = useState(() => (edit ? textOf(reply) : ''));
+  const [html] = useState(() => (edit ? textToEdit(reply?.content) : ''));
   const [edited] = useState(() => {
     const record = edit ? reply : undefined;
     return {
@@ -161,9 +160,7 @@ function NewReply({ navigation, route }: Props) {
     );
   };
   const answered =
-    reply && !edit
-      ? stripHTMLTags(reply.content?.raw ?? '')
-      : titleTrim(topic.title.raw ?? topic.title.rendered);
+    reply && !edit ? shortContent(reply.content?.raw) : titleTrim(topic.title.raw ?? topic.title.rendered);
   return (
     <WritingFrame
       {...rights}
@@ -218,7 +215,7 @@ export function NewReplyScreen(props: Props) {
           }
           draftOf={(newest, state) => ({
             draft: keptPosts.draftAt(state, placeOf(topic, newest, true)),
-            text: textOf(newest),
+            text: textToEdit(newest.content),
           })}
           header={{
             title: t('newReply:headerTitle'),

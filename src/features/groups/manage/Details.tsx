@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { changedFields, type Id } from '@/common/records';
+import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -114,7 +115,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
       setOwnId(id);
       end(id, form);
     };
-    const data = { name: form.name, description: form.description };
+    const data = { name: asHtml(form.name), description: asHtml(form.description) };
     dispatch(groupUpdateRequested('create', data, undefined, undefined, created));
   };
 

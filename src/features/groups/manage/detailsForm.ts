@@ -1,4 +1,5 @@
 import type { FormFieldRecord, FormOptionRecord } from '@/api/records/common';
+import { asHtml, asWritten } from '@/common/storedText';
 
 import { GROUP_DETAIL_FIELDS } from './singleGroup';
 
@@ -25,8 +26,8 @@ const optionsOf = (field: FormFieldRecord | undefined): readonly FormOptionRecor
   Array.isArray(field?.options) ? field.options : [];
 
 export const formOf = ({ name, desc, notifyMembers }: SiteDetails): DetailsForm => ({
-  name: String(name?.value ?? ''),
-  description: String(desc?.value ?? ''),
+  name: asWritten(String(name?.value ?? '')),
+  description: asWritten(String(desc?.value ?? '')),
   notifyMembers: optionsOf(notifyMembers).map(({ label, value, is_default_option: usual }) => ({
     label,
     isChecked: String(value) === String(usual),
@@ -50,8 +51,8 @@ export function savedFields(form: DetailsForm, kept: DetailsForm, notify?: FormF
       ? Object.fromEntries(notifyMembers.map((box, index) => [index, flag(box)]))
       : first && flag(first);
   return {
-    ...(isRenamed && { [GROUP_DETAIL_FIELDS.name]: name }),
-    ...(isDescribed && { [GROUP_DETAIL_FIELDS.description]: description }),
+    ...(isRenamed && { [GROUP_DETAIL_FIELDS.name]: asHtml(name) }),
+    ...(isDescribed && { [GROUP_DETAIL_FIELDS.description]: asHtml(description) }),
     ...(notify && { [GROUP_DETAIL_FIELDS.notifyMembers]: boxes }),
   };
 }

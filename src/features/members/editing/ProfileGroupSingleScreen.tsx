@@ -110,7 +110,7 @@ export function ProfileGroupSingleScreen(props: Props) {
   const save = () => {
     setErrors(null);
     setSent(changes);
-    if (group) dispatch(profileInfoEditRequest(userId, saveForm(changes, group.id, asJson)));
+    if (group) dispatch(profileInfoEditRequest(userId, saveForm(changes, group, asJson)));
   };
   return (
     <EditingFrame

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { stripHTMLTags, titleTrim } from '@/common/text';
+import { asWritten } from '@/common/storedText';
+import { stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import type { RepeaterSet } from '@/kits/forms/fields/repeaterSets';
@@ -55,7 +56,7 @@ export function RepeaterItem({ data, active, editing, onDelete, onSelect }: Prop
   const lift = useProgress(active);
   const moved = useAnimatedStyle(() => ({ marginStart: shift.value * slide.distance }));
   const lifted = useAnimatedStyle(() => ({ transform: [{ scale: 1 + lift.value * 0.05 }] }));
-  const title = stripHTMLTags(titleTrim(data.title)) || t('repeater:newEntry');
+  const title = asWritten(stripHTMLTags(data.title)).trim() || t('repeater:newEntry');
 
   const answer = (isSure: boolean) => () => {
     setAsked(false);

@@ -1,5 +1,7 @@
 import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/api/records/profile';
 import { fromPhp } from '@/common/records';
+import { asHtml, asWritten, withoutSlashes } from '@/common/storedText';
+import { formatTextForDisplay, formatTextToPost } from '@/kits/composer/tiles/postText';
 import type { FormBody, FormField } from '@/platform/http/types';
 
 /** Names of options, links by network, or one text. Nothing: a required field that has been emptied. */
@@ -14,20 +16,19 @@ export type ById<T> = Readonly<Record<string, T>>;
 type FieldValues = ById<EditValue>;
 
 const lists = new Set<string>(['checkbox', 'multiselectbox']);
+/** The site takes back nothing but the name of an option as it keeps it. */
+const choices = new Set<string>([...lists, 'selectbox', 'radio', 'gender', 'membertypes']);
 
-function startingValue(
-  type: string,
-  { raw, rendered, unserialized }: ProfileValueRecord,
-  isRendered: boolean,
-): FieldValue {
+function startingValue(type: string, { raw, unserialized }: ProfileValueRecord): FieldValue {
   if (lists.has(type)) return Array.isArray(unserialized) ? unserialized : [];
   if (type === 'socialnetworks')
     return (Array.isArray(unserialized) ? {} : fromPhp(unserialized)) as Record<string, string>;
-  if (type === 'textarea' && isRendered) return rendered ?? '';
-  return Array.isArray(raw) ? raw.join(', ') : (raw ?? '');
+  const stored = Array.isArray(raw) ? raw.join(', ') : (raw ?? '');
+  if (choices.has(type)) return stored;
+  return type === 'textarea' ? formatTextForDisplay(withoutSlashes(stored)) : asWritten(stored);
 }
 
-/** What the fields hold before anybody types. Single fields are edited as the site shows them, entries as it keeps them. */
+/** What the fields hold before anybody types. */
 export const startingValues = (
   { fields = [] }: Pick<ProfileGroupRecord, 'fields'>,
   isEntry = false,
@@ -38,7 +39,7 @@ export const startingValues = (
       return [
         id,
         {
-          value: startingValue(type, data?.value ?? {}, !isEntry),
+          value: startingValue(type, data?.value ?? {}),
           visibility: kept?.visibility_level ?? visibility_level,
         },
       ];
@@ -82,7 +83,16 @@ export const asJson: Encode = (name, value) => [
   },
 ];
 
-export function saveForm(changes: FieldValues, groupId: number | string, encode: Encode): FormBody {
+export function saveForm(
+  changes: FieldValues,
+  { id: groupId, fields = [] }: Pick<ProfileGroupRecord, 'id' | 'fields'>,
+  encode: Encode,
+): FormBody {
+  const typeOf = (id: string) => fields.find(field => String(field.id) === id)?.type ?? '';
+  const sent = (id: string, value: NonNullable<FieldValue>) => {
+    if (typeof value !== 'string' || choices.has(typeOf(id))) return value;
+    return typeOf(id) === 'textarea' ? formatTextToPost(value) : asHtml(value);
+  };
   const ids = Object.keys(changes).sort((one, other) => Number(one) - Number(other));
   const form = ids.flatMap((id, at): FormField[] => {
     const part = (key: string) => `fields[${at}][${key}]`;
@@ -90,7 +100,7 @@ export function saveForm(changes: FieldValues, groupId: number | string, encode:
     return [
       { name: part('field_id'), value: id },
       { name: part('group_id'), value: String(groupId) },
-      ...(value === undefined ? [] : encode(part('value'), value)),
+      ...(value === undefined ? [] : encode(part('value'), sent(id, value))),
       ...(visibility === undefined ? [] : [{ name: part('visibility_level'), value: visibility }]),
     ];
   });

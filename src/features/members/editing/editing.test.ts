@@ -46,6 +46,27 @@ test('fields start from what the site holds, and changes outlive its next answer
     expect(hasChanges(start, { 8: change })).toBe(true);
 });
 
+test('texts come back as they were written, and choices as the site names them', () => {
+  const kept = [
+    ['textbox', "O\\'Kafor &lt;8 m &amp; more"],
+    ['textarea', "It\\'s 3x4 -\r\n\r\n<b>really</b>..."],
+    ['radio', "Côte d\\'Ivoire &amp; co"],
+  ] as const;
+  const fields = kept.map(([type, raw], id) => field(type, { id, data: { value: { raw } } }));
+  const start = startingValues({ fields });
+  expect(Object.values(start).map(({ value }) => value)).toEqual([
+    "O'Kafor <8 m & more",
+    "<div>It's 3x4 -</div><div><br></div><div><b>really</b>...</div>",
+    "Côte d\\'Ivoire &amp; co",
+  ]);
+  const { form } = saveForm(start, { id: 3, fields }, asParts);
+  expect(form.flatMap(part => (part.name.endsWith('[value]') && 'value' in part ? part.value : []))).toEqual([
+    "O'Kafor &lt;8 m & more",
+    "<p>It's 3x4 -</p>\n<p>&nbsp;</p>\n<p><b>really</b>...</p>",
+    "Côte d\\'Ivoire &amp; co",
+  ]);
+});
+
 test('a save names the changed fields in order, and an emptied field clears unless it must be filled', () => {
   const changes = {
     12: { value: ['b', 'a'] },
@@ -54,7 +75,9 @@ test('a save names the changed fields in order, and an emptied field clears unle
     11: { value: [] },
   };
   const parts = (encode: typeof asParts) =>
-    saveForm(changes, 3, encode).form.map(part => `${part.name}=${'value' in part ? part.value : ''}`);
+    saveForm(changes, { id: 3, fields: [] }, encode).form.map(
+      part => `${part.name}=${'value' in part ? part.value : ''}`,
+    );
   expect(parts(asParts)).toEqual([
     'fields[0][field_id]=9',
     'fields[0][group_id]=3',

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 
 import type { ProfileFieldRecord, ProfileOptionRecord } from '@/api/records/profile';
+import { asWritten } from '@/common/storedText';
 import type { FormField, FormOption } from '@/kits/forms/fields/formField';
 import { createHostForm, type HostForm } from '@/kits/forms/fields/hostForm';
 import { readDay } from '@/kits/forms/fields/writtenDays';
@@ -24,7 +25,7 @@ export function toFormField(field: ProfileFieldRecord): FormField {
   const toOption = (option: ProfileOptionRecord): FormOption => ({
     id: option.id,
     key: String(option.id),
-    name: option.name,
+    name: asWritten(option.name),
     value: storedPart(type, option),
     isDefaultOption: false,
   });

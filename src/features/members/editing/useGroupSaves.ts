@@ -42,7 +42,7 @@ export function useGroupSaves(options: Options) {
   const send = (group: ProfileGroupRecord) => {
     setSentId(group.id);
     sentChanges.current = updates[group.id];
-    dispatch(profileInfoEditRequest(userId, saveForm(updates[group.id] ?? {}, group.id, asParts)));
+    dispatch(profileInfoEditRequest(userId, saveForm(updates[group.id] ?? {}, group, asParts)));
   };
   useFailure(() => setSentId(undefined));
   useSaved(outcome => {

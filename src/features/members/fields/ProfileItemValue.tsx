@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
 import type { ProfileFieldRecord, ProfileValueRecord } from '@/api/records/profile';
+import { asWritten } from '@/common/storedText';
 import { isEmailValid } from '@/common/text';
 import { listText } from '@/config/languages/wording';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
@@ -65,7 +66,8 @@ function Html({
 /** What a member has answered, drawn by the kind of the question. */
 export function ProfileItemValue({ type, data, options, global, attemptDeepLink }: ValueProps) {
   const { raw, rendered, unserialized } = data?.value ?? {};
-  const text = textOf(raw);
+  const stored = textOf(raw);
+  const text = asWritten(stored);
   const html = { global, attemptDeepLink };
   switch (type) {
     case 'checkbox':
@@ -73,7 +75,7 @@ export function ProfileItemValue({ type, data, options, global, attemptDeepLink 
     case 'multiselectbox':
       return (
         <Text style={global.xProfileItemValue}>
-          {Array.isArray(unserialized) ? listText(unserialized) : text}
+          {Array.isArray(unserialized) ? listText(unserialized.map(asWritten)) : text}
         </Text>
       );
     case 'datebox':
@@ -92,14 +94,14 @@ export function ProfileItemValue({ type, data, options, global, attemptDeepLink 
       return <Link text={text} style={global.xProfileItemLink} onPress={() => openWith('tel', text)} />;
     case 'gender': {
       const choices = Array.isArray(options) ? options : [];
-      const chosen = choices.find(({ value }) => value === text);
-      return chosen ? <Text style={global.xProfileItemValue}>{chosen.name}</Text> : null;
+      const chosen = choices.find(({ value }) => value === stored);
+      return chosen ? <Text style={global.xProfileItemValue}>{asWritten(chosen.name)}</Text> : null;
     }
     default:
       return type === 'textbox' && isEmailValid(text.trim()) ? (
         <Link text={text} style={global.xProfileItemLink} onPress={() => openWith('mailto', text)} />
       ) : (
-        <Html {...html} html={rendered || text} />
+        <Html {...html} html={rendered || stored} />
       );
   }
 }

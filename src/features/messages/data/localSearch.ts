@@ -1,4 +1,5 @@
 import type { ThreadRecord } from '@/api/records/messages';
+import { shortContent } from '@/common/text';
 import type { Thread } from '@/kits/messages/records';
 
 type Searchable = Pick<Thread | ThreadRecord, 'group_name' | 'recipients' | 'messages'>;
@@ -6,7 +7,7 @@ type Searchable = Pick<Thread | ThreadRecord, 'group_name' | 'recipients' | 'mes
 /** All that a conversation can be found by on the phone, in lower case. */
 export function searchContentOf({ group_name: group = '', recipients, messages }: Searchable): string {
   const names = Object.values(recipients ?? {}).map(({ name }) => name);
-  const texts = Object.values(messages ?? []).map(({ message }) => message?.raw ?? '');
+  const texts = Object.values(messages ?? []).map(({ message }) => shortContent(message?.rendered));
   return [group, names.join(' '), texts.join(' ')].join(' ').toLowerCase();
 }
 

@@ -146,8 +146,8 @@ test('a conversation is read back to its beginning, answered, and read by the ot
   const colleague = member.site.control.as('ben');
   await colleague.post('fenwix/v1/messages', { id: withBen, message: 'Coming?' }); // not live
   await member.ask(newMessageRequest({ id: withBen, message, recipients: [ben] }), 'MESSAGE_NEW_SUCCESS');
-  const written = state().thread.currentMessages.data.map(each => each.message?.raw);
-  expect(written.takeLast(2).toArray()).toEqual(['Coming?', message]);
+  const written = state().thread.currentMessages.data.map(each => each.message?.rendered);
+  expect(written.takeLast(2).toArray()).toEqual(['<p>Coming?</p>', `<p>${message}</p>`]);
 
   // What is new joins what was read; only a deletion begins anew.
   await colleague.post('fenwix/v1/messages', { id: withBen, message: 'Good!' });

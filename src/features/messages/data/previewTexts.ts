@@ -1,5 +1,5 @@
 import { fromPhp, isArrayWithContent } from '@/common/records';
-import { titleTrim } from '@/common/text';
+import { shortContent } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { Thread, ThreadMessage } from '@/kits/messages/records';
 
@@ -19,7 +19,7 @@ export function lastLineOf(thread: Thread, currentUserId: number | undefined) {
   const gif = fromPhp(thread.media_gif);
   return {
     liveMessageExcerpt: liveMessage?.excerpt,
-    excerpt: titleTrim(thread.excerpt?.rendered),
+    excerpt: shortContent(thread.excerpt?.rendered).trim(),
     ...lastSenderOf(thread, currentUserId),
     media: thread.bp_media_ids ?? liveMessage?.media ?? undefined,
     videos: thread.bp_videos ?? liveMessage?.video ?? undefined,
@@ -76,7 +76,7 @@ export const getMessageCountForMedia = (item: Previewed): number => attachedTo(i
  */
 export function excerptOf(item: Previewed & LastLine, isUnsent: boolean): { start: string; text: string } {
   if (isUnsent) return { start: '', text: t('messages:notDelivered') };
-  const text = item.liveMessageExcerpt ?? item.excerpt;
+  const text = (item.liveMessageExcerpt ?? item.excerpt).replace(/\s+/g, ' ');
   if (text) return { start: item.lastSenderNameDisplay.trimEnd(), text };
   const values = { name: item.lastSenderName, count: getMessageCountForMedia(item) };
   return { start: '', text: t(`messages:${getMessageTextForMedia(item)}`, values) };

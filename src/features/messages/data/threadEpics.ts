@@ -237,7 +237,13 @@ const writtenBy = (threads: readonly ThreadRecord[], me: Id | undefined): Made[]
   threads.flatMap(record =>
     (record.messages ?? []).flatMap(({ sender_id: sender, message, date_sent: date }, at, all) =>
       sender === me
-        ? [{ text: message.rendered, date, record: { ...record, messages: all.slice(0, at + 1) } }]
+        ? [
+            {
+              text: message.raw ?? message.rendered,
+              date,
+              record: { ...record, messages: all.slice(0, at + 1) },
+            },
+          ]
         : [],
     ),
   );

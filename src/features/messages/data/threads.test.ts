@@ -74,6 +74,12 @@ test('after a live photo without words the row doesn’t repeat what somebody el
   expect(excerptOf(item, false)).toEqual({ start: '', text: expect.stringMatching(/photo/i) });
 });
 
+test('the row shows the last words in one line, with emojis that the site sends as pictures', () => {
+  const smile = '<img src="https://s.w.org/1f600.png" alt="😀" class="wp-smiley" />';
+  const rendered = `No &amp; yes ${smile}\nSee you`;
+  expect(excerptOf(model({ excerpt: { rendered } }), false).text).toBe('No & yes 😀 See you');
+});
+
 test('dates of messages', () => {
   jest.useFakeTimers({ now: new Date('2026-06-10T15:00:00Z') });
   const format = getLocalizedDateFormatter('en');

@@ -75,7 +75,7 @@ test('a reply shows at once, and stays until the site has it', async () => {
   expect(waiting()).toMatchObject([{ loading: true }]);
   await again;
   expect(waiting()).toEqual([]);
-  expect(stored().last()).toMatchObject({ hash: 1000, message: { raw: params.message } });
+  expect(stored().last()).toMatchObject({ hash: 1000, message: { rendered: params.message } });
 });
 
 test('quick replies reach the site in the order in which they were written', async () => {

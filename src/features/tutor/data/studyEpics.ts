@@ -1,6 +1,7 @@
 import { orGone } from '@/api/orGone';
 import type { TutorAssignmentRecord, TutorQuizRecord } from '@/api/records/tutor';
 import { getErrorMessage } from '@/common/errors';
+import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { changeOnce, isRefusal, sendOnce } from '@/store/sendOnce';
@@ -43,8 +44,8 @@ export const postTutorLessonComments = createTutorEpic(['TUTOR_LESSON_COMMENTS_P
       state,
       kind: 'lesson comment',
       place: [id, replyId],
-      text: content,
-      send: () => api.postTutorLessonComment(id, content, replyId, headers),
+      text: asHtml(content),
+      send: () => api.postTutorLessonComment(id, asHtml(content), replyId, headers),
       look: () =>
         api
           .getTutorLessonComments(id, headers)

@@ -1,23 +1,46 @@
+import type { RenderedText } from '@/api/records/common';
 import { decodeHtmlEntities } from '@/common/text';
 
+import { holdsText } from '../editor/html';
 import type { PhotoUpload } from '../types';
 
-/** What the editor holds, as the site keeps it. */
+const ends = /<\/(?:p|li|[uo]l|h\d|blockquote|pre)>(?=<)/g;
+const beginning = /^\s*<\/?(?:li|[uo]l|h\d|blockquote|pre)\b/i;
+
+/** What the editor holds, as the site keeps it. Where sites take the paragraphs away, the line ends stay. */
 export function formatTextToPost(text = ''): string {
   if (text.startsWith('<a')) return text.replace(/<[^<>]+>/g, '');
   const paragraphs = text.replaceAll('<div>', '<p>').replaceAll('</div>', '</p>');
   const first = paragraphs.indexOf('<');
   const isMixed = first > 0 && paragraphs.endsWith('>');
   const whole = isMixed ? `<p>${paragraphs.slice(0, first)}</p>${paragraphs.slice(first)}` : paragraphs;
-  return whole.replaceAll('<p><br></p>', '<p></p>');
+  const emptied = whole.replaceAll('<p><br></p>', '<p></p>');
+  if (!holdsText(emptied)) return emptied;
+  // Sites drop empty lines. Those at the end nobody has meant.
+  const lines = emptied.replace(/(?:<p><\/p>)+$/, '').replaceAll('<p></p>', '<p>&nbsp;</p>');
+  return lines.replace(ends, '$&\n');
 }
 
+const betweenBlocks = /(<(?:br|\/?(?:p|div|li|[uo]l|h\d|blockquote|pre))\b[^<>]*>)\r?\n/gi;
+
+/** A text without paragraphs has one in each line. Elsewhere a line end is a blank, or part of a code. */
+const paragraphsOf = (text: string): string =>
+  !text.includes('\n') || /<(?:p|div|br|pre)\b/i.test(text)
+    ? text.replace(betweenBlocks, '$1')
+    : text
+        .split(/\r?\n/)
+        .map(line => (beginning.test(line) ? line : `<p>${line}</p>`))
+        .join('');
+
 export const formatTextForDisplay = (text: string): string =>
-  text
-    .replaceAll('\n', '')
-    .replaceAll('<p></p>', '<p><br></p>')
+  paragraphsOf(text)
+    .replace(/<p>(?:&nbsp;|\s)*<\/p>/g, '<p><br></p>')
     .replaceAll('<p>', '<div>')
     .replaceAll('</p>', '</div>');
+
+/** What the editor of something written before begins with: the site puts other signs into what it shows. */
+export const textToEdit = (content: Partial<RenderedText> | undefined): string =>
+  formatTextForDisplay(content?.raw ?? content?.rendered ?? '');
 
 interface StoredAttachment {
   attachment_id?: number;

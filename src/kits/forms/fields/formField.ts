@@ -1,4 +1,5 @@
 import type { SignupFieldRecord, SignupOptionRecord } from '@/api/records/auth';
+import { asWritten } from '@/common/storedText';
 import type { Translate } from '@/common/text';
 
 export interface FormOption extends Omit<SignupOptionRecord, 'is_default_option'> {
@@ -27,7 +28,7 @@ function toOptions(type: string | undefined, options: SignupFieldRecord['options
     return (options as SignupOptionRecord[]).map(option => ({
       id: option.id,
       key: textOf(option.key ?? option.id),
-      name: option.name,
+      name: asWritten(option.name),
       value: textOf(option.value ?? (type === 'membertypes' ? option.id : option.name)),
       isDefaultOption: isDefaultOption(option),
     }));
@@ -35,7 +36,7 @@ function toOptions(type: string | undefined, options: SignupFieldRecord['options
   return Object.entries(options as Record<string, string>).map(([key, name]) => ({
     id: key,
     key,
-    name,
+    name: asWritten(name),
     value: name,
     isDefaultOption: false,
   }));

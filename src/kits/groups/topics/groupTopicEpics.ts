@@ -1,7 +1,7 @@
 import { orGone } from '@/api/orGone';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, type Id } from '@/common/records';
-import { decodeHtmlEntities } from '@/common/text';
+import { lettersOf } from '@/common/sameLetters';
 import { createEpic } from '@/store/createEpic';
 import { on, unheardOnceNewerOf } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
@@ -59,7 +59,7 @@ export const createGroupTopic = createEpic({
       look: () =>
         api
           .fetchActivityTopics(topicsOf(groupId))
-          .then(({ data }) => data.find(({ name }) => decodeHtmlEntities(name) === topicData.title)),
+          .then(({ data }) => data.find(({ name }) => lettersOf(name) === lettersOf(topicData.title))),
     }),
   successActionBuilder: ({ groupId }, topic) => createTopicSuccess(groupId, topic),
   errorActionBuilder: (error, _state, { groupId }) =>

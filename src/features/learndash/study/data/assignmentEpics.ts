@@ -2,6 +2,7 @@ import { filter, takeUntil } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
 import { errorToAction, getErrorMessage } from '@/common/errors';
+import { lettersOf } from '@/common/sameLetters';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { isAction } from '@/store/actions';
@@ -47,7 +48,10 @@ const percentOf = (loaded: number, total: number | undefined): number =>
   total ? Math.round((loaded * 100) / total) : 0;
 
 /** Sites change blanks and signs in the names of files, and put something before them. */
-const lettersOf = (name: string) => name.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
+const nameOf = (file: string) =>
+  lettersOf(file)
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}]/gu, '');
 
 export const uploadAssignment = createEpic({
   trigger: on('ASSIGNMENT_UPLOAD_REQUESTED'),
@@ -82,7 +86,7 @@ export const uploadAssignment = createEpic({
           .then(records =>
             records.find(
               ({ id, title }) =>
-                known?.includes(id) === false && lettersOf(title.rendered).includes(lettersOf(name)),
+                known?.includes(id) === false && nameOf(title.rendered).includes(nameOf(name)),
             ),
           ),
     });

@@ -63,7 +63,7 @@ export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecor
     return sendCommentBy(
       state,
       { ...comment, post: place.assignment_id },
-      () => api.createAssignmentComment({ ...comment, ...place }),
+      content => api.createAssignmentComment({ ...comment, ...place, content }),
       query => api.getAssignmentSingleComments({ ...place, ...query }),
     );
   },

@@ -45,5 +45,5 @@ test('a private message to several members of a group reaches each alone', async
   await other.ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
   const [newest] = getMessages(other.store.getState(), 'all');
   expect(newest).toMatchObject({ recipients_count: 2 });
-  expect(newest?.messages.at(-1)?.message?.raw).toBe('Hello');
+  expect(newest?.messages.at(-1)?.message?.rendered).toBe('<p>Hello</p>');
 });
