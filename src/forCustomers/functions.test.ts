@@ -1,11 +1,16 @@
 import { List } from 'immutable';
 
+import { isTutorLMSEnabled } from '@/config/features';
 import { createNavigationApi } from '@/hooks/apis/navigationApi';
 import type { ExternalCodeSetup } from '@/hooks/registry';
+import type { Purchases } from '@/platform/purchases/types';
 import { noNavigation } from '@/testing/navigation';
 
 import { buildGroupInvitesProps } from './buildGroupInvitesProps';
+import { calculateCourseProgress } from './calculateCourseProgress';
+import { initializeFeatureFlags, loadFeatureFlag, saveFeatureFlag } from './featureFlags';
 import { findBuyId, replaceInListById } from './lists';
+import { loadTransactionReceiptFromHistory } from './loadTransactionReceiptFromHistory';
 import { isScrollViewCloseToBottom } from './scroll';
 import { configureIconsMap, configureProfileTabs, getScreenComponent, mergeTranslations } from './tables';
 import { extractPage } from './texts';
@@ -25,6 +30,12 @@ test.each<[string, unknown, unknown]>([
   ['too many', isImageExceedingCountLimit(11, 10), true],
   ['bought product', findBuyId([{ ID: '5', post_title: 'Gold' }], 5), 'Gold'],
   ['nothing bought', findBuyId(null, 5), ''],
+  ['progress without steps', calculateCourseProgress([{}], []), 0],
+  [
+    'progress of topics and quizzes',
+    calculateCourseProgress([{ topics: [{ completed: true }, {}, {}] }], [{ completed: true }]),
+    50,
+  ],
   ['page of a path', extractPage('/news/page/12/'), '12'],
   ['no page', extractPage('/news/page/12'), undefined],
   ['private video', getVimeoId('https://vimeo.com/76979871/ab12cd?share=copy'), '76979871/ab12cd'],
@@ -38,6 +49,37 @@ test.each<[string, unknown, unknown]>([
   ],
   ['Vimeo object without id', getVideoObject('https://vimeo.com/about'), { src: false, type: 'vimeo' }],
 ])('%s', (_what, result, expected) => expect(result).toEqual(expected));
+
+test('a flag that a customer stores counts once the flags are read anew', async () => {
+  expect([await loadFeatureFlag('isTutorLMSEnabled', true), isTutorLMSEnabled()]).toEqual([true, false]);
+  await saveFeatureFlag('isTutorLMSEnabled', true);
+  expect([await loadFeatureFlag('isTutorLMSEnabled', false), isTutorLMSEnabled()]).toEqual([true, false]);
+  await initializeFeatureFlags();
+  expect(isTutorLMSEnabled()).toBe(true);
+});
+
+test('the newest purchase that the store holds; subscriptions while they renew', async () => {
+  const held = (productId: string, transactionDate: number, isAutoRenewing?: boolean) => ({
+    productId,
+    transactionDate,
+    isAutoRenewing,
+    transactionReceipt: '',
+  });
+  const owned = [held('pass', 1, true), held('pass', 2, false), held('key', 3), held('key', 4)];
+  const find = async (id: string, type: string) => {
+    const found = await loadTransactionReceiptFromHistory(
+      { owned: async () => owned } as Purchases,
+      id,
+      type,
+    );
+    return found?.transactionDate;
+  };
+  expect([await find('pass', 'subs'), await find('key', 'inapp'), await find('door', 'inapp')]).toEqual([
+    1,
+    4,
+    undefined,
+  ]);
+});
 
 test.each<[string, object, object]>([
   ['photo in an album', photoToMoveViewModel({ id: 1, album_id: 4 }), { parent: 4 }],

@@ -28,18 +28,7 @@ export function DrawerButton(props: Props) {
   if (!online || !navigation.openDrawer) return null;
   const Custom = getExternalCodeSetup().screenHooksApi.DrawerButtonComponent;
   const badge = labelled(colors.warningColor);
-  if (Custom)
-    return (
-      <HookComponent
-        Custom={Custom}
-        navigation={navigation}
-        colors={colors}
-        iconColor={iconColor}
-        newNotificationsCount={newNotificationsCount}
-        online={online}
-      />
-    );
-  return (
+  const own = (
     <AppTouchableOpacity
       accessibilityLabel={t('common:more')}
       activeOpacity={1}
@@ -58,6 +47,17 @@ export function DrawerButton(props: Props) {
         </View>
       ) : null}
     </AppTouchableOpacity>
+  );
+  return (
+    <HookComponent
+      Custom={Custom}
+      own={own}
+      navigation={navigation}
+      colors={colors}
+      iconColor={iconColor}
+      newNotificationsCount={newNotificationsCount}
+      online={online}
+    />
   );
 }
 

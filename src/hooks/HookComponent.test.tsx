@@ -1,7 +1,7 @@
-import { render } from '@testing-library/react';
-import type { ComponentType, ReactNode } from 'react';
+import { act, render, screen } from '@testing-library/react';
+import { type ComponentType, type ReactNode, Suspense, use } from 'react';
 
-import { setHookFaultListener } from './faults';
+import { orOwn, setHookFaultListener } from './faults';
 import { HookComponent, wrapped } from './HookComponent';
 
 const shown = (name: string) => (props: { title: string; children?: ReactNode }) => (
@@ -33,6 +33,23 @@ test('draws again only when one of its properties changes', () => {
   expect(Counted).toHaveBeenCalledTimes(1);
   rerender(<HookComponent Default={Counted} title="y" />);
   expect(Counted).toHaveBeenCalledTimes(2);
+});
+
+test('a function that waits for something is asked again when that is there', async () => {
+  const name = Promise.resolve('theirs');
+  const Part = () =>
+    orOwn(
+      () => use(name),
+      () => 'ours',
+    )();
+  await act(async () =>
+    render(
+      <Suspense>
+        <Part />
+      </Suspense>,
+    ),
+  );
+  expect(screen.getByText('theirs')).toBeTruthy();
 });
 
 describe('the app’s own part is drawn, and the fault told of once,', () => {

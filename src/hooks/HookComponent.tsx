@@ -10,12 +10,13 @@ type Given<P> = [P] extends [never]
 type Props<C extends object, D extends object> = {
   Custom?: ComponentType<C> | null;
   Default?: ComponentType<D> | null;
+  own?: ReactNode; // the app's part in place of `Default`, where it isn't given the same properties
   children?: ReactNode;
 } & Given<C> &
   D;
 
 interface BoundaryProps {
-  hook: object;
+  hook: unknown;
   own: ReactNode;
   children: ReactNode;
 }
@@ -33,23 +34,39 @@ export class HookBoundary extends Component<BoundaryProps, { hasFailed: boolean 
 }
 
 /** What a function of the customer's has made of a part; the part itself from when on that can't be drawn. */
-export const drawnOrOwn = (hook: object, drawn: ReactNode, own: ReactNode): ReactNode =>
-  drawn === own ? (
-    own
+export const drawnOrOwn = (hook: unknown, drawn: ReactNode, own: ReactNode): ReactNode =>
+  !drawn || drawn === own ? (
+    drawn
   ) : (
     <HookBoundary hook={hook} own={own}>
       {drawn}
     </HookBoundary>
   );
 
+const Drawn = ({ draw }: { draw(): ReactNode }) => draw();
+
+/** What a function of the customer's draws; the app's own part from when on that fails. */
+export const HookDrawing = ({ hook, draw, own }: Omit<BoundaryProps, 'children'> & { draw(): ReactNode }) => (
+  <HookBoundary hook={hook} own={own}>
+    <Drawn draw={draw} />
+  </HookBoundary>
+);
+
+export const drawnBy = <G,>(
+  theirs: ((given: G) => ReactNode) | null | undefined,
+  given: G,
+  own: ReactNode,
+): ReactNode => (theirs ? <HookDrawing hook={theirs} draw={() => theirs(given)} own={own} /> : own);
+
 function DrawnComponent<C extends object, D extends object>(props: Props<C, D>): ReactNode {
-  const { Custom, Default, children, ...rest } = props;
+  const { Custom, Default, own, children, ...rest } = props;
   const draw = (component: object | null | undefined) => {
     if (!component) return null;
     const Part = component as ComponentType<object>;
     return children === undefined ? <Part {...rest} /> : <Part {...rest}>{children}</Part>;
   };
-  return Custom ? drawnOrOwn(Custom, draw(Custom), draw(Default)) : draw(Default);
+  const ours = own ?? draw(Default);
+  return Custom ? drawnOrOwn(Custom, draw(Custom), ours) : ours;
 }
 
 /** Draws the customer's component in place of the app's own, with the same properties, for as long as it can be drawn. */

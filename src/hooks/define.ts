@@ -4,7 +4,7 @@ import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { ConfigState } from '@/store/site/config';
 
-import { orOwn } from './faults';
+import { orOwn, orUnsent } from './faults';
 
 /** Properties that mean the same wherever a hook is given them. */
 interface SharedProps {
@@ -56,6 +56,14 @@ const first = (value: unknown) => value;
 /** Lets a function of the customer's change the first of its arguments; until then it comes back as it is. */
 export const filter = <F extends AnyFunction>(): F => first as unknown as F;
 
+const firstOrNothing = (value: unknown) => value;
+/** The same where nothing is an answer too. */
+export const filterOrNothing = <F extends AnyFunction>(): F => firstOrNothing as unknown as F;
+
+const firstToSend = (value: unknown) => value;
+/** The same for what the app sends: without the customer's change it must not go out. */
+export const requestFilter = <F extends AnyFunction>(): F => firstToSend as unknown as F;
+
 /** A default whose own type is narrower than the field's. */
 export const field = <T>(value: T): T => value;
 
@@ -70,38 +78,43 @@ type Setters<F extends object> = {
 type None = Record<never, never>;
 type HookApi<F extends object, O extends object, M extends object> = F & O & M & Omit<Setters<F>, keyof M>;
 
-const createHookApi =
-  (stored: (value: unknown, own: unknown) => unknown) =>
-  <F extends object, O extends object = None, M extends object = None>(
-    fields: F,
-    others?: O,
-    methods?: (api: F & O) => M,
-  ): HookApi<F, O, M> => {
-    const api = { ...fields, ...others } as F & O;
-    const setters = Object.entries(fields).map(([name, own]: [string, unknown]) => [
-      `set${name.charAt(0).toUpperCase()}${name.slice(1)}`,
-      (value: unknown) => {
-        (api as Record<string, unknown>)[name] = stored(value, own);
-      },
-    ]);
-    return Object.assign(api, Object.fromEntries(setters), methods?.(api)) as HookApi<F, O, M>;
-  };
+const guarded = (theirs: AnyFunction, own: AnyFunction) =>
+  own === firstToSend ? orUnsent(theirs) : orOwn(theirs, own, own === firstOrNothing);
+
+/** A function of the customer's stands guarded from when on it is set: what is read is always the same one. */
+const guard = (api: object, name: string, own: AnyFunction) => {
+  let current: unknown = own;
+  Object.defineProperty(api, name, {
+    configurable: true,
+    enumerable: true,
+    get: () => current,
+    set(theirs: unknown) {
+      current = typeof theirs === 'function' && theirs !== own ? guarded(theirs as AnyFunction, own) : theirs;
+    },
+  });
+};
 
 /**
  * The hooks of one part of the app, with their defaults. Each of `fields` has a setter of its name (`LoginLogo`,
- * `setLoginLogo`); `others` are changed in other ways, by what `methods` adds.
+ * `setLoginLogo`); `others` are changed in other ways, by what `methods` adds. Where a default is a function, it answers
+ * in place of one of the customer's that fails.
  */
-export const hookApi = createHookApi(value => value);
-
-/**
- * The same for what the whole app stands on: a function that throws gives way to the default. Elsewhere it doesn't, since
- * what is sent must not go out without the customer's change.
- */
-export const rootHookApi = createHookApi((value, own) =>
-  typeof value === 'function' && typeof own === 'function'
-    ? orOwn(value as AnyFunction, own as AnyFunction)
-    : value,
-);
+export function hookApi<F extends object, O extends object = None, M extends object = None>(
+  fields: F,
+  others?: O,
+  methods?: (api: F & O) => M,
+): HookApi<F, O, M> {
+  const api = { ...fields, ...others } as F & O;
+  for (const [name, own] of Object.entries(api))
+    if (typeof own === 'function') guard(api, name, own as AnyFunction);
+  const setters = Object.keys(fields).map(name => [
+    `set${name.charAt(0).toUpperCase()}${name.slice(1)}`,
+    (value: unknown) => {
+      (api as Record<string, unknown>)[name] = value;
+    },
+  ]);
+  return Object.assign(api, Object.fromEntries(setters), methods?.(api)) as HookApi<F, O, M>;
+}
 
 /** Appends a listener; the result removes it again. */
 export function append<T>(list: T[], item: T): () => void {

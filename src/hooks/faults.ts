@@ -1,3 +1,5 @@
+import { isValidElement } from 'react';
+
 type AnyFunction = (...args: never[]) => unknown;
 
 const early: unknown[] = []; // some hooks are read while the script loads
@@ -11,21 +13,82 @@ export const setHookFaultListener = (listener: typeof report) => {
 
 const told = new WeakSet<object>();
 
+/** Whether the customer's part has failed since the start. */
+export const hasFailed = (hook: unknown) => told.has(hook as object);
+
 /** Once for each hook: some run with every change of the store. */
-export function tellHookFault(hook: object, error: unknown) {
-  if (told.has(hook)) return;
-  told.add(hook);
+export function tellHookFault(hook: unknown, error: unknown) {
+  if (hasFailed(hook)) return;
+  told.add(hook as object);
   console.error(error); // most builds have no account for reports
   report(error);
 }
 
-/** The customer's function; where it throws, the app's own answers in its place. */
-export const orOwn = <F extends AnyFunction>(theirs: F, own: F): F =>
+/** What a component throws while it waits is for React alone. */
+const isWaiting = (thrown: unknown) =>
+  typeof (thrown as Partial<PromiseLike<unknown>> | null)?.then === 'function' ||
+  (thrown instanceof Error && /^(Suspense Exception|Minified React error #(460|542)\b)/.test(thrown.message));
+
+/** A yes or no may be left out, and a part to draw. */
+const isNeeded = (answer: unknown) =>
+  answer !== undefined && answer !== null && typeof answer !== 'boolean' && !isValidElement(answer);
+
+const nothingGiven = ({ name }: AnyFunction) => new Error(`${name || 'A function'} has given nothing.`);
+
+/** The customer's function; where it throws, or gives nothing though a value is needed, the app's own answers. */
+export const orOwn = <F extends AnyFunction>(theirs: F, own: F, mayGiveNothing = false): F =>
   ((...args: Parameters<F>) => {
+    let answer: unknown;
     try {
-      return theirs(...args);
+      answer = theirs(...args);
     } catch (error) {
+      if (isWaiting(error)) throw error;
       tellHookFault(theirs, error);
       return own(...args);
+    }
+    if (mayGiveNothing || (answer !== undefined && answer !== null)) return answer;
+    const needed = own(...args);
+    if (!isNeeded(needed)) return answer;
+    tellHookFault(theirs, nothingGiven(theirs));
+    return needed;
+  }) as F;
+
+/** The customer's function where there is one; nothing where it throws. */
+export const orNothing = <A extends unknown[], R>(theirs: ((...args: A) => R) | null | undefined) => {
+  const nothing = (..._args: A): R | undefined => undefined;
+  return theirs ? orOwn(theirs, nothing as typeof theirs, true) : nothing;
+};
+
+/**
+ * Lets the customer's function do a step of the app's, which it's given to call by itself. Where it throws before that,
+ * the app does the step.
+ */
+export function takeOver<G, R>(
+  theirs: ((given: G) => unknown) | null | undefined,
+  own: () => R,
+  give: (own: () => R) => G,
+): void {
+  let isDone = false;
+  const once = () => {
+    isDone = true;
+    return own();
+  };
+  if (!theirs) return void own();
+  orOwn(theirs, () => isDone || own(), true)(give(once));
+}
+
+/** A request that a customer's code was to change and hasn't. It has no words: members read the app's usual ones. */
+export class UnsentRequest extends Error {}
+
+/** The customer's change of what is sent; where it fails, so does the request. */
+export const orUnsent = <F extends AnyFunction>(theirs: F): F =>
+  ((...args: Parameters<F>) => {
+    try {
+      const answer = theirs(...args);
+      if (answer) return answer;
+      throw nothingGiven(theirs);
+    } catch (error) {
+      tellHookFault(theirs, error);
+      throw new UnsentRequest('', { cause: error });
     }
   }) as F;

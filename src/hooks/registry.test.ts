@@ -1,43 +1,12 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import type { RootState } from '@/store/state';
+import { readHookTable } from '@/testing/hookTable';
 
 import type * as Registry from './registry';
 
 type Api = Record<string, unknown>;
 type Setter = (...args: unknown[]) => unknown;
-
-/** A row of hookFields.txt. */
-interface Row {
-  fallback: string;
-  setter: string;
-  effect: string;
-  fields: string[];
-}
-
-function readTable(): [api: string, rows: Row[]][] {
-  const text = readFileSync(join(__dirname, 'hookFields.txt'), 'utf8');
-  const table = text
-    .slice(text.indexOf('\n\n'))
-    .trim()
-    .replace(/\n {6}/g, ' ');
-  return table.split(/\n(?=\w)/).map(block => {
-    const [api = '', ...lines] = block.trim().split(/\n\s*/);
-    const rows = lines.map(line => {
-      const at = line.lastIndexOf(': ');
-      const [fallback = '', change = ''] = line.slice(0, at).split(' | ');
-      const [setter = '', ...effect] = change.split(' ');
-      return {
-        fallback,
-        setter,
-        effect: effect.join(' ') || 'stores',
-        fields: line.slice(at + 2).split(' '),
-      };
-    });
-    return [api, rows];
-  });
-}
 
 /** What a default that is a function makes of its arguments. */
 const answers: Record<string, (api: Api, field: string) => void> = {
@@ -70,8 +39,10 @@ const effects: Record<string, Check> = {
     else expect(api[field]).toBe(one);
   },
   'stores, returned'(api, field, set) {
+    const own = api[field];
     expect(set(one)).toBe(one);
-    expect(api[field]).toBe(one);
+    if (typeof own === 'function') expect((api[field] as Setter)()).toBe('one');
+    else expect(api[field]).toBe(one);
   },
   'turns on'(api, field, set) {
     expect(set()).toBeUndefined();
@@ -151,7 +122,7 @@ function start(applyCustomCode: (app: Registry.ExternalCodeSetup) => void = () =
 }
 
 describe('hooks', () => {
-  const table = readTable();
+  const table = readHookTable();
   const registry = start().getExternalCodeSetup();
   const withoutEffect = ['addHomeScreenWidget', 'setShowIosBottomTabsLabels'];
 
@@ -231,7 +202,7 @@ const handed = /(getHookApiByName\(|\[)(props\.)?(hookApi|caller)\b/;
 
 test('the app reads every hook that it offers', () => {
   const sources = readSources();
-  const found = readTable().map(([api, rows]) => {
+  const found = readHookTable().map(([api, rows]) => {
     const isHanded = sources.some(source => source.includes(`'${api}'`) || source.includes(`"${api}"`));
     const readers = sources.filter(
       source =>
@@ -245,6 +216,10 @@ test('the app reads every hook that it offers', () => {
   });
   expect(Object.fromEntries(found.filter(([, missing]) => missing))).toEqual(unread);
 });
+
+const fail = () => {
+  throw new Error('No such tab');
+};
 
 describe("a customer's code", () => {
   test('runs once, and finds the registry that it is setting up', () => {
@@ -274,19 +249,33 @@ describe("a customer's code", () => {
     ]);
   });
 
-  test('that throws at the root of the app gives way to the app’s own answer, told of once; nothing is sent unchanged', () => {
+  test.each<[string, () => never]>([
+    ['throws', fail],
+    ['gives nothing', () => undefined as never],
+  ])('that %s gives way to the app’s own answer, told of once; nothing is sent unchanged', (_how, code) => {
     const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
-    const fault = new Error('No such tab');
-    const fail = () => {
-      throw fault;
-    };
-    const { navigationApi, coursesHooksApi } = start().getExternalCodeSetup();
-    navigationApi.setMapStateToProps(fail);
-    coursesHooksApi.setFetchParamsFilter(fail);
-    for (const _change of [1, 2]) expect(navigationApi.mapStateToProps({} as RootState)).toEqual({});
-    expect(() => coursesHooksApi.fetchParamsFilter({ page: 1 })).toThrow(fault);
-    expect(logged.mock.calls).toEqual([[fault]]);
+    const { navigationApi, forumsHooksApi, groupsListHooksApi } = start().getExternalCodeSetup();
+    navigationApi.setFilterInitialAfterAuthRoute(code);
+    groupsListHooksApi.setSubFiltersFilter(code); // one with a setter of another name
+    const choices = { type: ['newest'] };
+    for (const _drawing of [1, 2]) {
+      expect(navigationApi.filterInitialAfterAuthRoute({}, 'Main')).toBe('Main');
+      expect(groupsListHooksApi.subFilterProps(choices)).toBe(choices);
+    }
+    expect(logged).toHaveBeenCalledTimes(1);
+    forumsHooksApi.setFetchParamsFilter(() => code());
+    expect(() => forumsHooksApi.fetchParamsFilter({ page: 1 }, {} as never)).toThrow(
+      expect.objectContaining({ cause: expect.any(Error) }),
+    );
     logged.mockRestore();
+  });
+
+  test('may leave out a yes, and a part to draw', () => {
+    const { filterScreenApiHooks, profileScreenHooksApi } = start().getExternalCodeSetup();
+    filterScreenApiHooks.setFilterAllButtonHidden(() => undefined as never);
+    profileScreenHooksApi.setViewProfileFieldSets(() => undefined);
+    expect(filterScreenApiHooks.shouldHideFilterAllButton('groups')).toBeUndefined();
+    expect(profileScreenHooksApi.viewProfileFieldSets([])).toBeUndefined();
   });
 
   test('is found by name; an unknown or missing name gives nothing', () => {

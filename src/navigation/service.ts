@@ -7,11 +7,13 @@ import {
 } from '@react-navigation/native';
 
 import { navigateAction, siteRoute } from './navigateAction';
-import type { PlainRoute } from './routes';
+import type { PlainRoute, RouteArgs, RouteName } from './routes';
 import type { PlainRequest, RouteRequest } from './types';
 
 type State = NavigationState | PartialState<NavigationState>;
 type Nested = { name: string; params?: object; key?: string; state?: State; routes?: never };
+
+type Wanted = (RouteRequest | PlainRequest) & { waitForNavigator?: boolean; merge?: boolean };
 
 /** What the service needs of the navigation kit's container. */
 export interface Navigator {
@@ -49,12 +51,16 @@ export class NavigationService {
     if (held && navigator) this.navigate(held);
   }
 
-  navigate({
-    waitForNavigator,
-    ...route
-  }: (RouteRequest | PlainRequest) & { waitForNavigator?: boolean; merge?: boolean }) {
+  navigate<N extends RouteName>(name: N, ...[params]: RouteArgs<N>): void; // as a screen's own object does
+  navigate(route: Wanted): void;
+  navigate(to: RouteName | Wanted, params?: object) {
+    const { waitForNavigator, ...route } = typeof to === 'string' ? ({ name: to, params } as Wanted) : to;
     if (this._navigator) this._navigator.dispatch(navigateAction(route));
     else if (waitForNavigator) this._pendingAction = siteRoute(route.name, route.params, route.key);
+  }
+
+  goBack() {
+    this.dispatch(CommonActions.goBack());
   }
 
   dispatch(action: NavigationAction) {

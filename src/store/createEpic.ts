@@ -1,6 +1,7 @@
-import { catchError, concat, EMPTY, filter, map, mergeMap, Observable, of } from 'rxjs';
+import { catchError, concat, EMPTY, filter, map, mergeMap, Observable, of, throwError } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
+import { UnsentRequest } from '@/hooks/faults';
 
 import type { AnyAction } from './actions';
 import type { AppDispatch, Dependencies, Epic, StoreAccess, Thunk } from './epic';
@@ -72,17 +73,27 @@ export interface RequestSpec<A, R> {
   ): Observable<Emission>;
 }
 
+/** A request that can't go out as a customer's code wants it fails like one that the site refuses. */
+function orUnsent<R>(make: () => Cancelable<R>): Cancelable<R> | UnsentRequest {
+  try {
+    return make();
+  } catch (error) {
+    if (error instanceof UnsentRequest) return error;
+    throw error;
+  }
+}
+
 /** One request as its actions tell of it. */
 export interface Exchange<R, E = Emission> {
   loading: E;
-  request: Cancelable<R>;
+  request: Cancelable<R> | UnsentRequest;
   success(response: R): E;
   failure(error: unknown): E;
 }
 
 /** How the request ends. */
 export const outcomeOf = <R, E>({ request, success, failure }: Omit<Exchange<R, E>, 'loading'>) =>
-  asObservable(request).pipe(
+  (request instanceof UnsentRequest ? throwError(() => request) : asObservable(request)).pipe(
     map(success),
     catchError((error: unknown) => of(failure(error))),
   );
@@ -122,14 +133,16 @@ export const createEpic = <A, R>(spec: RequestSpec<A, R>): Epic =>
       const { config, auth } = state;
       return {
         loading: spec.loadingActionBuilder(action, state),
-        request: spec.requestPromiseBuilder(
-          action,
-          state,
-          dependencies.getApi(config),
-          auth.token,
-          config.app_id ?? '',
-          config.app_version ?? '',
-          store.dispatch,
+        request: orUnsent(() =>
+          spec.requestPromiseBuilder(
+            action,
+            state,
+            dependencies.getApi(config),
+            auth.token,
+            config.app_id ?? '',
+            config.app_version ?? '',
+            store.dispatch,
+          ),
         ),
         success: response => spec.successActionBuilder(action, response, store.getState()),
         failure: error => spec.errorActionBuilder(error, store.getState(), action, dependencies),

@@ -1,5 +1,6 @@
 import { toSiteScheme } from '@/api/token';
 import { fileStorage, readKept, StorageManager } from '@/config/storage';
+import { orNothing } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { downloads } from '@/platform/downloads';
 import type { DownloadRequest } from '@/platform/downloads/types';
@@ -107,7 +108,7 @@ const promised = new Set<string>();
 /** The file's own name, with a number behind it while another file has that. */
 async function choosePath(file: WantedFile): Promise<string> {
   const { url, name, folder = files.documents, member = presentMember() } = file;
-  const own = folder === files.documents && getExternalCodeSetup().configApi.assetPath?.(url, name);
+  const own = folder === files.documents && orNothing(getExternalCodeSetup().configApi.assetPath)(url, name);
   if (own) return own;
   const present = await files.list(folder).catch((): string[] => []); // the first file makes the folder
   const taken = new Set([...folderNames, ...present.map(each => each.toLowerCase())]);

@@ -82,26 +82,7 @@ export function ProductsScreen(props: Props) {
   );
 
   const { ProductsListComponent: Custom } = getExternalCodeSetup().inappProductsHooksApi;
-  if (Custom)
-    return (
-      <HookComponent
-        {...props}
-        Custom={Custom}
-        t={t}
-        global={global}
-        colors={colors}
-        actions={bindActionCreators({ ...purchaseActions }, dispatch)}
-        productsIds={productsIds}
-        uniqueScreenId={uniqueScreenId}
-        loadedIds={loadedIds}
-        isLoaded={loadedIds !== null}
-        isLoading={isLoading}
-        storeProductPairs={pairs}
-        onRefresh={refresh}
-        onSelect={select}
-      />
-    );
-  return (
+  const own = (
     <View style={global.settingsPage}>
       {hideNavigationHeader ? null : (
         <SettingsHeader title={screenTitle} navigation={navigation} isMainScreen={isRoot} />
@@ -117,5 +98,24 @@ export function ProductsScreen(props: Props) {
         containerStyle={getTabBarAvoidingStyle(route)?.contentContainerStyle}
       />
     </View>
+  );
+  return (
+    <HookComponent
+      {...props}
+      Custom={Custom}
+      own={own}
+      t={t}
+      global={global}
+      colors={colors}
+      actions={bindActionCreators({ ...purchaseActions }, dispatch)}
+      productsIds={productsIds}
+      uniqueScreenId={uniqueScreenId}
+      loadedIds={loadedIds}
+      isLoaded={loadedIds !== null}
+      isLoading={isLoading}
+      storeProductPairs={pairs}
+      onRefresh={refresh}
+      onSelect={select}
+    />
   );
 }

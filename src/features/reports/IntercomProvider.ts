@@ -1,6 +1,7 @@
 import type { MemberRecord } from '@/api/records/members';
 import { buildConfig } from '@/config/build/buildConfig';
 import { isIntercomEnabled } from '@/config/build/predicates';
+import { orNothing } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { intercom } from '@/platform/intercom';
 import type { RootState } from '@/store/state';
@@ -15,7 +16,7 @@ let registered: Member = null;
 async function register(member: NonNullable<Member>) {
   const { registerIntercomUser } = getExternalCodeSetup().configApi;
   if (registerIntercomUser) {
-    registerIntercomUser({ user: member as MemberRecord });
+    orNothing(registerIntercomUser)({ user: member as MemberRecord });
     return;
   }
   await intercom.logIn({ id: String(member.id) });

@@ -186,18 +186,6 @@ function MoreScreenContent(props: Props) {
   const motion = useMoreMotion({ ...search, ...props });
   const snapping = useSnapping(navigation, search.searchToggled);
 
-  const Custom = screenHooksApi.customMoreScreenRenderer;
-  if (Custom)
-    return (
-      <HookComponent
-        Custom={Custom}
-        {...props}
-        onMenuItemPress={navigateTo}
-        sections={found}
-        user={memberToViewModel(user ?? {})}
-      />
-    );
-
   const isTab = isMainNavigator(route);
   const title = props.screenTitle ?? t('more:headerTitle');
   const containerPaddingTop = props.containerPaddingTop ?? NAV_HEIGHT;
@@ -211,7 +199,7 @@ function MoreScreenContent(props: Props) {
     linking.attemptDeepLink,
     auth,
   );
-  return (
+  const own = (
     <View
       style={[
         global.settingsPage,
@@ -302,6 +290,16 @@ function MoreScreenContent(props: Props) {
       <IntercomButton />
       <TrackPlayerControllerMini />
     </View>
+  );
+  return (
+    <HookComponent
+      Custom={screenHooksApi.customMoreScreenRenderer}
+      own={own}
+      {...props}
+      onMenuItemPress={navigateTo}
+      sections={found}
+      user={memberToViewModel(user ?? {})}
+    />
   );
 }
 

@@ -10,6 +10,8 @@ import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerController
 import { openFromPage } from '@/content/webViews/otherApps';
 import AccessWrapper from '@/frame/access/AccessWrapper';
 import { DrawerButton } from '@/frame/DrawerButton';
+import { orNothing } from '@/hooks/faults';
+import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import {
   getAccess,
@@ -169,7 +171,7 @@ export function PageScreen(props: PageProps) {
     else if (page.id === top?.id && isFocused && navigation.canGoBack()) navigation.goBack();
   };
   const mayLoad = (req: LoadRequest, isPageLoading: boolean, index: number, page: PageEntry): boolean =>
-    getExternalCodeSetup().pageScreenHooksApi.shouldStartLoadWithRequest?.({
+    orNothing(getExternalCodeSetup().pageScreenHooksApi.shouldStartLoadWithRequest)({
       index,
       req,
       event: null,
@@ -200,8 +202,7 @@ export function PageScreen(props: PageProps) {
     );
   };
   const hidden = getParam<boolean>('hideOpenExternalButton', route) ?? !mayChooseBrowser;
-  return getExternalCodeSetup().pageScreenHooksApi.PageComponent(
-    props,
+  const own = (
     <View style={styles.screen}>
       {pages.map((page, index) => (
         <PageView
@@ -246,8 +247,10 @@ export function PageScreen(props: PageProps) {
         refresh={refreshLink}
         loading={isLoading}
       />
-    </View>,
+    </View>
   );
+  const { PageComponent } = getExternalCodeSetup().pageScreenHooksApi;
+  return drawnOrOwn(PageComponent, PageComponent(props, own), own);
 }
 
 const styles = StyleSheet.create({

@@ -8,6 +8,7 @@ import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { AutoheightWebView } from '@/content/webViews/AutoheightWebView';
 import { readPageMessage } from '@/content/webViews/pageMessages';
 import { composePageScript } from '@/content/webViews/pageScreenJS';
+import { orNothing } from '@/hooks/faults';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenProps } from '@/navigation/screenProps';
@@ -219,7 +220,7 @@ export function PageView(props: Props) {
           onFileDownload={file => void files.fetchFile(file)}
           onShouldStartLoadWithRequest={request => props.mayLoad(request, isLoading.current)}
           onLinkPress={props.onLinkPress}
-          onNavigationStateChange={hooks.onNavigationStateChange ?? undefined}
+          onNavigationStateChange={orNothing(hooks.onNavigationStateChange)}
           onScroll={({ nativeEvent }) => {
             if (device.os !== 'android' || pull === 'forbidden') return;
             setPull(nativeEvent.contentOffset.y === 0 ? 'on' : 'off');

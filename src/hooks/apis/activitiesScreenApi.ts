@@ -5,7 +5,7 @@ import type { Pictured } from '@/kits/posts/components/media/ActivityContentFXMe
 import type { ActivityWithComments } from '@/kits/posts/records';
 import type { ActivityViewContext, ActivityViewModel } from '@/kits/posts/viewModel';
 
-import { filter, hookApi, type Query, slot, step } from '../define';
+import { filter, hookApi, type Query, requestFilter, slot, step } from '../define';
 
 /** A button below a comment. */
 export interface CommentButton {
@@ -36,7 +36,7 @@ type Html =
 /** Activity feeds, their items and comments. */
 export const createActivitiesScreenApi = () =>
   hookApi({
-    fetchParamsFilter: filter<(query: Query) => Query>(),
+    fetchParamsFilter: requestFilter<(query: Query) => Query>(),
     /** Feeds that exist, the first as the default; read once. */
     filter: filter<(feeds: readonly string[]) => readonly string[]>(),
     activityToViewModelFilter:

@@ -1,14 +1,14 @@
 import type { ActivityBody } from '@/api/records/activity';
 import type { ToggleOptions } from '@/kits/composer/target/ActivityPrivacySelect';
 
-import { filter, hookApi, slot } from '../define';
+import { hookApi, requestFilter, slot } from '../define';
 import type { ComposerButtonProps } from '../shared/composerButtonProps';
 
 /** Writing a post. */
 export const createAddActivityScreenApi = () =>
   hookApi({
-    createActivityParamsFilter: filter<(post: Partial<ActivityBody>) => Partial<ActivityBody>>(),
-    updateActivityParamsFilter: filter<(post: Partial<ActivityBody>) => Partial<ActivityBody>>(),
+    createActivityParamsFilter: requestFilter<(post: Partial<ActivityBody>) => Partial<ActivityBody>>(),
+    updateActivityParamsFilter: requestFilter<(post: Partial<ActivityBody>) => Partial<ActivityBody>>(),
     HeaderRightComponent: slot<
       | 'rightButtonType global colors online handleSubmit submitLoading postLabel headerRightOptions isDisabled'
       | 'navigation isFormValid isEditComment isUpdated'

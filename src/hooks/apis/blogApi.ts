@@ -1,6 +1,6 @@
 import type { BlogViewModel } from '@/store/viewModels/articles';
 
-import { filter, hookApi, type Query, slot } from '../define';
+import { filter, hookApi, type Query, requestFilter, slot } from '../define';
 import type { BookmarkButtonProps } from '../shared/bookmarkButtonProps';
 
 /** Lists of posts. */
@@ -12,7 +12,7 @@ export const createBlogApi = () =>
         { item: BlogViewModel }
       >(),
       BookmarkComponent: slot<BookmarkButtonProps>(),
-      fetchParamsFilter: filter<(query: Query) => Query>(),
+      fetchParamsFilter: requestFilter<(query: Query) => Query>(),
     },
     {
       showSearch: true,

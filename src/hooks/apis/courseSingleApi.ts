@@ -47,14 +47,17 @@ export const createCourseSingleApi = () =>
         slot<'global colors t courseVM isShowingOpenCourseForGuestUser contentStyle completionPageLoading'>(),
       DownloadProgressComponent: slot<'onPress colors progress size lightStyle hitSlop containerStyle'>(),
       DownloadIcon: slot<'status start cancel openOptions size lightStyle colors idleIconColor hitSlop'>(),
-      isCategoryTagsHidden: (_courseVM: CourseScreenModel) => false,
+      isCategoryTagsHidden: (_courseVM: CourseScreenModel): boolean => false,
       CourseTitleComponent: slot<'course _globalStyles colors styles lightStyle animatedOpacity'>(),
       headerAuthorRenderer: slot<'user lightStyle t onPress global loadingInProgress userId'>(),
       HeaderDateComponent: slot<'date formatDateFunc global lightStyle hideAdmin showDate'>(),
 
       // The card that tells how far the member is
-      isCourseStatusHidden: (_courseVM: CourseScreenModel, _hasStarted: boolean, _tree?: CourseTreeRecord) =>
-        false,
+      isCourseStatusHidden: (
+        _courseVM: CourseScreenModel,
+        _hasStarted: boolean,
+        _tree?: CourseTreeRecord,
+      ): boolean => false,
       CourseStatusComponent: slot<
         | 'placeholders loadingInProgress courseTree lCount tCount qCount labels online config t isEnrolling'
         | 'courseVM hasStarted navigation learndashCourseParticipants global colors'
@@ -72,7 +75,7 @@ export const createCourseSingleApi = () =>
       CourseDescriptionContainer: slot<
         Content | Section | 'navigation loadingInProgress route isNavActive fonts config source online'
       >(),
-      isCourseDescriptionHidden: (_courseVM: CourseScreenModel | TutorCourseViewModel) => false,
+      isCourseDescriptionHidden: (_courseVM: CourseScreenModel | TutorCourseViewModel): boolean => false,
       CourseDescriptionSectionTitle: slot<'shouldRenderBlocks courseVM t global? globalStyles? labels?'>(),
       WebViewDescriptionComponent: slot<WebViewProps>(),
       WebViewOfflineComponent: slot<OfflineProps>(),

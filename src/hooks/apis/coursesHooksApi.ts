@@ -1,7 +1,7 @@
 import type { CourseRecord } from '@/api/records/learndash';
 import type { CourseOptions, CourseViewModel } from '@/features/learndash/courses/courseViewModel';
 
-import { filter, hookApi, type Query, slot, step } from '../define';
+import { filter, hookApi, type Query, requestFilter, slot, step } from '../define';
 
 /** Keys of the orders to choose from, or several such lists. */
 type Orders = readonly string[] | readonly { key: string; values: readonly string[] }[];
@@ -18,8 +18,8 @@ export const createCoursesHooksApi = () =>
     {
       courseViewModelFilter: filter<ViewModelFilter>(),
       /** The list sets its order and filters afterwards. */
-      fetchParamsFilter: filter<(query: Query) => Query>(),
-      fetchCategoriesParamsFilter: filter<(query: Query) => Query>(),
+      fetchParamsFilter: requestFilter<(query: Query) => Query>(),
+      fetchCategoriesParamsFilter: requestFilter<(query: Query) => Query>(),
       // Read once.
       subFiltersFilter: filter<(orders: readonly string[]) => Orders>(),
       categoriesSubFiltersFilter: filter<(orders: readonly string[]) => readonly string[]>(),

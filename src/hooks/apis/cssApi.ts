@@ -2,14 +2,14 @@ import type { TextStyle } from 'react-native';
 
 import type { BrandingStyles } from '@/config/build/types';
 
-import { field, filter, rootHookApi } from '../define';
+import { field, filter, hookApi } from '../define';
 
 export type Colors = Readonly<Record<string, string | undefined>>;
 type StyleValue = TextStyle | ((colors: Colors) => TextStyle);
 
 /** Colours and named styles. */
 export const createCssApi = () =>
-  rootHookApi(
+  hookApi(
     {
       inputColors: field<Colors | null>(null),
       /** Changes the style sheet of the site's HTML. */

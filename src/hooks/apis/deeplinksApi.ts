@@ -1,9 +1,9 @@
 import type { DeepLinkRecord } from '@/api/records/common';
-import type { NavigationTarget, RouteRequest } from '@/navigation/types';
+import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
 
 import { filter, hookApi, step } from '../define';
 
-type LinkFilter = (result: boolean, link: DeepLinkRecord, navigation: NavigationTarget) => unknown;
+type LinkFilter = (result: boolean, link: DeepLinkRecord, navigation: ScreenNavigation) => unknown;
 type LinkOpener = (
   path: string,
   query: Record<string, string>,

@@ -1,14 +1,14 @@
 import type { DocumentRecord } from '@/api/records/media';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
-import { filter, hookApi, type Query, slot } from '../define';
+import { hookApi, type Query, requestFilter, slot } from '../define';
 
 /** Lists of documents. */
 export const createDocumentsScreenApi = () =>
   hookApi(
     {
       /** Its result wins over the list's own page and number of rows. */
-      fetchParamsFilter: filter<(query: Query) => Query>(),
+      fetchParamsFilter: requestFilter<(query: Query) => Query>(),
     },
     {
       /** A list keeps the one it began with. */

@@ -11,7 +11,7 @@ export const createFilterScreenApiHooks = () =>
     },
     {
       FilterItemComponent: slot<'isSelected onPress text global style index icon colors'>(),
-      shouldHideFilterAllButton: (_filterType: string) => false,
+      shouldHideFilterAllButton: (_filterType: string): boolean => false,
     },
     api => ({
       setFilterItemComponent: (component: typeof api.FilterItemComponent) =>

@@ -1,7 +1,7 @@
 import type { RootState } from '@/store/state';
 import type { ForumViewModel } from '@/store/viewModels/forums';
 
-import { filter, hookApi, type Query, slot } from '../define';
+import { filter, hookApi, type Query, requestFilter, slot } from '../define';
 
 interface ForumRequest {
   provider: () => RootState;
@@ -18,7 +18,7 @@ export const createForumsHooksApi = () =>
       ForumItemComponent: slot<'colors formatDateFunc global actionButtons t', { forum: ForumViewModel }>(),
       showSearch: filter<(isSearchOn: boolean) => boolean>(),
       /** The site's own number of forums a page wins over `per_page`. */
-      fetchParamsFilter: filter<(query: Query, request: ForumRequest) => Query>(),
+      fetchParamsFilter: requestFilter<(query: Query, request: ForumRequest) => Query>(),
       /** Lists that exist; read once, as are the keys of the orders to choose from. */
       forumsFiltersFilter: filter<(lists: readonly string[]) => readonly string[]>(),
       subFiltersFilter: filter<(orders: readonly string[]) => readonly string[]>(),

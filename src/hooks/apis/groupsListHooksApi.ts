@@ -3,7 +3,7 @@ import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { OfferedAction } from '@/ui/itemActions/ActionConfig';
 
-import { filter, hookApi, type Query, slot } from '../define';
+import { filter, hookApi, type Query, requestFilter, slot } from '../define';
 
 /** Lists of groups. */
 export const createGroupsListHooksApi = () =>
@@ -18,7 +18,7 @@ export const createGroupsListHooksApi = () =>
         { item: MemberViewModel & { inviter: MemberViewModel | null }; groupInvite: GroupInviteRecord }
       >(),
       actionsFilter: filter<(actions: readonly OfferedAction[]) => readonly OfferedAction[]>(),
-      fetchParamsFilter: filter<(query: Query) => Query>(),
+      fetchParamsFilter: requestFilter<(query: Query) => Query>(),
       // The app doesn't read the others.
       groupActivitySubFilter: filter<(choices: unknown) => unknown>(),
       filterProps: filter<(props: unknown) => unknown>(),

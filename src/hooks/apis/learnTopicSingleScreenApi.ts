@@ -70,7 +70,7 @@ export const createLearnTopicSingleScreenApi = () =>
     ...assignmentParts,
 
     /** Without it nothing stands at the bottom. */
-    showMarkAsComplete: (_topic: LearnTopicRecord) => true,
+    showMarkAsComplete: (_topic: LearnTopicRecord): boolean => true,
     LearnTopicActionComponent: slot<
       | 'showComplete global colors t topicVM onCompleteTopicClick completing completeDisabled markIncomplete'
       | 'prevObject nextObject onQuizClick onLessonClick onTopicClick'

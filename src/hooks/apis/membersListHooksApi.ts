@@ -2,7 +2,7 @@ import type { MemberRecord } from '@/api/records/members';
 import type { MemberViewModel, OpenProfile } from '@/store/viewModels/members';
 import type { OfferedAction } from '@/ui/itemActions/ActionConfig';
 
-import { filter, hookApi, type Query, slot } from '../define';
+import { filter, hookApi, type Query, requestFilter, slot } from '../define';
 
 type ViewModelFilter = (
   viewModel: MemberViewModel,
@@ -32,7 +32,7 @@ export const createMembersListHooksApi = () =>
           showLoader?: boolean; // a request for membership is being answered
         }
       >(),
-      fetchParamsFilter: filter<(query: Query) => Query>(),
+      fetchParamsFilter: requestFilter<(query: Query) => Query>(),
       /** Choices of the directory: orders under `type`, kinds of members under `member_type`. */
       subFiltersFilter: filter<(choices: Query) => Query>(),
     },

@@ -1,8 +1,8 @@
-import { filter, hookApi, type Query, slot } from '../define';
+import { hookApi, type Query, requestFilter, slot } from '../define';
 
 /** The list of conversations. */
 export const createMessagesScreenApi = () =>
   hookApi({
     MessageSingleComponent: slot(),
-    fetchParamsFilter: filter<(query: Query) => Query>(),
+    fetchParamsFilter: requestFilter<(query: Query) => Query>(),
   });

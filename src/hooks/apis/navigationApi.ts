@@ -9,7 +9,7 @@ import type { TabRoots } from '@/navigation/menu/menuBuild';
 import type { RouteName } from '@/navigation/routes';
 import type { RootState } from '@/store/state';
 
-import { append, field, filter, rootHookApi, slot } from '../define';
+import { append, field, filter, hookApi, slot } from '../define';
 
 /** A screen of a route map, with whatever else its map keeps of it. */
 export interface RouteEntry {
@@ -45,7 +45,7 @@ type RootFilter = <O extends { initialRouteName: string }>(
 
 /** Navigators: more screens, replaced ones, the tab bar, first screens. Read when they are built. */
 export const createNavigationApi = () =>
-  rootHookApi(
+  hookApi(
     {
       /** First screen after the sign-in; without one the tabs. */
       initialAfterAuthRoute: (_props: Props): string | null => null,

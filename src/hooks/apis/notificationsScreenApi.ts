@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { NotificationRecord } from '@/api/records/notifications';
 
-import { field, filter, hookApi, type Query, slot } from '../define';
+import { field, filter, hookApi, type Query, requestFilter, slot } from '../define';
 
 interface OfNotification {
   item: NotificationRecord;
@@ -15,7 +15,7 @@ export const createNotificationsScreenApi = () =>
       renderHeaderRight: field<ReactNode>(undefined),
       NotificationsListHeaderComponent:
         slot<'styles _globalStyles colors filterProps headerIsDark fontSizeAdjustment'>(),
-      fetchParamsFilter: filter<(query: Query) => Query>(),
+      fetchParamsFilter: requestFilter<(query: Query) => Query>(),
       /** The record comes with what its row can do. */
       notificationViewModelFilter: filter<(notification: NotificationRecord) => NotificationRecord>(),
       /** Lists that exist; read once. */

@@ -6,7 +6,7 @@ import type { PictureSource } from '@/platform/pictures/types';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 
-import { field, filter, hookApi, slot, step } from '../define';
+import { field, filter, filterOrNothing, hookApi, slot, step } from '../define';
 import type { TabLink } from '../shared/tabLink';
 
 interface OfMember {
@@ -63,14 +63,14 @@ export const createProfileScreenHooksApi = () =>
       AfterDetailsComponent: slot<'', OfMember>(),
       UserFollowingComponent: slot<'global isUserProfile colors t', OfMember>(),
       profileHeaderButtonsFilter:
-        filter<(buttons: readonly ActionButtonSpec[]) => readonly ActionButtonSpec[] | undefined>(),
+        filterOrNothing<(buttons: readonly ActionButtonSpec[]) => readonly ActionButtonSpec[] | undefined>(),
       /** The round buttons of the header and of group rows. */
       ActionButton: slot(),
       AfterProfileHeader: slot<'', OfMember>(),
 
       // Profile fields
       /** Without a result no fields are shown. */
-      viewProfileFieldSets: filter<(groups: Groups) => Groups | undefined>(),
+      viewProfileFieldSets: filterOrNothing<(groups: Groups) => Groups | undefined>(),
       GroupFieldsTitle: slot<'styles', { group: ProfileGroupRecord }>(),
       ProfileItem: slot<'isLast colors', { field: ProfileFieldRecord }>(),
       ProfileItemValue: slot<'global data type options formatDateFunc attemptDeepLink ProfileItemValue'>(),

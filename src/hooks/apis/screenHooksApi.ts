@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import type { ScreenNavigation } from '@/navigation/types';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
 
 import { field, filter, hookApi, type Render, type Slot, slot, step } from '../define';
@@ -28,7 +29,9 @@ export const createScreenHooksApi = () =>
     {
       moreScreenShowProfile: true,
       courseSingleHideAdmin: false,
-      BackButtonComponent: field<ComponentType<BackButtonOptions> | null>(null),
+      BackButtonComponent: field<ComponentType<BackButtonOptions & { navigation: ScreenNavigation }> | null>(
+        null,
+      ),
       ProgressListItemComponent: slot(),
       ProgressBarComponent: slot(),
       /** From this number of courses on, their widget scrolls; without one from 3. */

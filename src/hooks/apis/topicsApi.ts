@@ -1,7 +1,7 @@
 import type { TopicRecord } from '@/api/records/forums';
 import type { TopicViewModel } from '@/store/viewModels/forums';
 
-import { filter, hookApi, type Query, slot } from '../define';
+import { filter, hookApi, type Query, requestFilter, slot } from '../define';
 import { discussionParts } from '../shared/discussionParts';
 
 /** Lists of forum discussions. */
@@ -13,7 +13,7 @@ export const createTopicsApi = () =>
         'firstItem formatDateFunc styles actionButtons showForum t',
         { topic: TopicViewModel }
       >(),
-      fetchParamsFilter: filter<(query: Query) => Query>(),
+      fetchParamsFilter: requestFilter<(query: Query) => Query>(),
       /** Keys of the orders to choose from; read once. */
       subFiltersFilter: filter<(orders: readonly string[]) => readonly string[]>(),
     },

@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { type ListRenderItemInfo, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { FXAppTabs } from '@/frame/tabs/tabsId';
+import { drawnBy } from '@/hooks/HookComponent';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -79,7 +80,7 @@ export function BlocksList(props: Props) {
             isWidget(blocks[index - 1]) && !isWidget(item) && styles.afterWidget,
           ]}
         >
-          {index === 0 && typeof renderBeforeBlocks === 'function' ? renderBeforeBlocks() : null}
+          {index === 0 ? drawnBy(renderBeforeBlocks, undefined, null) : null}
           {renderBlock(
             item,
             index,

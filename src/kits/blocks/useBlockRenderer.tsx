@@ -4,6 +4,8 @@ import { fromPhp } from '@/common/records';
 import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { orNothing } from '@/hooks/faults';
+import { drawnBy } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLinking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
@@ -168,14 +170,18 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
         };
         const { customBlockRenders, blockProps } = getExternalCodeSetup().blocksApi;
         const custom = customBlockRenders[type];
-        if (custom) return custom(props);
-        if (FeatureManager.getIsPlatformEnabled() === false && communityTypes.includes(type)) return null;
-        if (type === 'core/columns')
-          return <ColumnsBlock block={block} index={index} viewWidth={viewWidth} renderBlock={renderBlock} />;
-        const Component = componentOf(block);
-        if (!Component) return null;
-        const changed = (blockProps[type]?.(props) as BlockComponentProps | undefined) ?? props;
-        return <Component {...changed} renderBlock={renderBlock} isParentQuote={isParentQuote} />;
+        const own = () => {
+          if (FeatureManager.getIsPlatformEnabled() === false && communityTypes.includes(type)) return null;
+          if (type === 'core/columns')
+            return (
+              <ColumnsBlock block={block} index={index} viewWidth={viewWidth} renderBlock={renderBlock} />
+            );
+          const Component = componentOf(block);
+          if (!Component) return null;
+          const changed = (orNothing(blockProps[type])(props) as BlockComponentProps | undefined) ?? props;
+          return <Component {...changed} renderBlock={renderBlock} isParentQuote={isParentQuote} />;
+        };
+        return drawnBy(custom, props, own());
       };
     return renderIn({});
   }, [common, isNavActive, isPage]);

@@ -7,7 +7,12 @@ import { Features } from '@/store/site/features';
 
 import type { ProfileOpener } from '../profileAction';
 import { isLeftOut } from '../screenRegistry';
-import { isNavigationService, type NavigationTarget, type RouteRequest } from '../types';
+import {
+  isNavigationService,
+  type NavigationTarget,
+  type RouteRequest,
+  type ScreenNavigation,
+} from '../types';
 import { contentLinks, menuScreenOf } from './contentLinks';
 import { courseLinks } from './courseLinks';
 import { type Destination, isGone, open } from './destination';
@@ -86,11 +91,12 @@ export function deepLinking(
   mayOpenClosed = false,
 ): unknown {
   const { deeplinksApi } = getExternalCodeSetup();
-  const taken = deeplinksApi.deeplinksWithoutEmbeddedReturnValueFilter(false, record, navigation);
+  const own = navigation as ScreenNavigation; // links need less of it
+  const taken = deeplinksApi.deeplinksWithoutEmbeddedReturnValueFilter(false, record, own);
   if (taken !== false) return taken;
 
   const find = Object.hasOwn(finders, record.action) ? finders[record.action] : undefined;
-  if (!find) return deeplinksApi.deeplinksReturnValueFilter(false, record, navigation);
+  if (!find) return deeplinksApi.deeplinksReturnValueFilter(false, record, own);
 
   // Web pages say by themselves that they have gone.
   const destination =

@@ -5,6 +5,7 @@ import { getApi } from '@/api/getApi';
 import { decodePart } from '@/common/files';
 import { buildConfig } from '@/config/build/buildConfig';
 import { t } from '@/config/languages/i18n';
+import { orOwn } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { backButton } from '@/platform/backButton';
 import { dialogs } from '@/platform/dialogs';
@@ -118,11 +119,14 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     const { externalLinkNavigate } = getExternalCodeSetup().deeplinksApi;
     const { host, path, query } = partsOf(url);
     const known = state.urls.byUrl.get(url);
-    if (externalLinkNavigate)
-      externalLinkNavigate(path, readQuery(query), route => navigationService.navigate(route));
-    else if (host !== partsOf(buildConfig.server_url).host) open(url);
-    else if (known && !isGone(known) && !isAtDoor(navigationService, state)) open(url);
-    else void resolveAndOpen(url);
+    const openIt = () => {
+      if (host !== partsOf(buildConfig.server_url).host) open(url);
+      else if (known && !isGone(known) && !isAtDoor(navigationService, state)) open(url);
+      else void resolveAndOpen(url);
+    };
+    orOwn(externalLinkNavigate ?? openIt, openIt, true)(path, readQuery(query), route =>
+      navigationService.navigate(route),
+    );
   });
 
   const followWaiting = useEffectEvent(() => {

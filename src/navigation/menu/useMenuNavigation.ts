@@ -2,6 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
 
 import type { MenuItemRecord } from '@/api/records/settings';
+import { orOwn } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppStore } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -29,8 +30,12 @@ export function useMenuPress(
     (routeName, menuItem) => {
       const state = store.getState();
       const hasFeature = isFeatureEnabled(state);
-      const open = getExternalCodeSetup().moreScreenApi.navigationHandler ?? defaultNavigateTo;
-      open({
+      const { navigationHandler } = getExternalCodeSetup().moreScreenApi;
+      orOwn(
+        navigationHandler ?? defaultNavigateTo,
+        defaultNavigateTo,
+        true,
+      )({
         navigation,
         routeName,
         menuItem,

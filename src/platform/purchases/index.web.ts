@@ -65,7 +65,10 @@ function newPurchase(productId: string): StorePurchase {
     purchaseToken,
     ...(device.os === 'ios'
       ? { transactionReceipt: purchaseToken, verificationResultIOS: purchaseToken }
-      : { transactionReceipt: JSON.stringify({ purchaseToken }) }),
+      : {
+          transactionReceipt: JSON.stringify({ purchaseToken }),
+          isAutoRenewing: listing(productId).productType === 'subs',
+        }),
   };
 }
 

@@ -71,7 +71,10 @@ export function toStorePurchase(purchase: Kit.Purchase, os: Os): StorePurchase {
     isUnpaid: purchase.purchaseState === 'pending',
     ...(os === 'ios'
       ? { transactionReceipt: token, verificationResultIOS: token }
-      : { transactionReceipt: JSON.stringify({ purchaseToken: token }) }),
+      : {
+          transactionReceipt: JSON.stringify({ purchaseToken: token }),
+          isAutoRenewing: purchase.isAutoRenewing,
+        }),
   };
 }
 

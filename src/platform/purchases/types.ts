@@ -26,6 +26,7 @@ export interface StorePurchase {
   transactionId?: string;
   purchaseToken?: string;
   verificationResultIOS?: string;
+  isAutoRenewing?: boolean; // a subscription on Android
   isUnpaid?: boolean; // the store waits for cash or for the consent of a parent
   isFinished?: boolean; // told of what the store still holds
 }

@@ -5,6 +5,7 @@ import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'reac
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { HookBoundary } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
 
 import { BackRow, mayGoBack } from './BackRow';
 
@@ -61,7 +62,12 @@ export function backButton(options: BackButtonOptions): ReactElement | null {
   if (!Custom) return row;
   return (
     <HookBoundary hook={Custom} own={row}>
-      <Custom text="" textMaxWidth={DEVICE_WIDTH / 5} {...options} />
+      <Custom
+        text=""
+        textMaxWidth={DEVICE_WIDTH / 5}
+        {...options}
+        navigation={navigation as ScreenNavigation}
+      />
     </HookBoundary>
   );
 }

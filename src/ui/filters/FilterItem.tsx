@@ -62,8 +62,7 @@ function OptionRow({ isSelected, onPress, text, style, index, icon, isMultiple }
 export function FilterItem(props: Props) {
   const { global, colors } = useTheme();
   const Custom = getExternalCodeSetup().filterScreenApiHooks.FilterItemComponent;
-  if (!Custom) return <OptionRow {...props} />;
-  return <HookComponent Custom={Custom} {...props} global={global} colors={colors} />;
+  return <HookComponent Custom={Custom} Default={OptionRow} {...props} global={global} colors={colors} />;
 }
 
 const styles = StyleSheet.create({

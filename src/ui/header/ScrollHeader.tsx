@@ -11,6 +11,7 @@ import {
   NAV_HEIGHT_EXPENDED,
 } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
+import { hasFailed } from '@/hooks/faults';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import {
@@ -83,9 +84,10 @@ const headerPadding = 10; // of the bar's row; titles stand in line with the con
 function areActionsReplaced(name: string | undefined): boolean {
   const { indexScreenApiHooks, blockScreenHooksApi } = getExternalCodeSetup();
   if (!name) return false;
-  return Boolean(
-    indexScreenApiHooks.renderHeaderRight ||
-    (name === 'BlockScreen' && blockScreenHooksApi.renderHeaderRight),
+  const isDrawn = (part: unknown) => Boolean(part) && !hasFailed(part);
+  return (
+    isDrawn(indexScreenApiHooks.renderHeaderRight) ||
+    (name === 'BlockScreen' && isDrawn(blockScreenHooksApi.renderHeaderRight))
   );
 }
 

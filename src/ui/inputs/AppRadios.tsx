@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { takeOver } from '@/hooks/faults';
 import { type ExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
 
 import { useLatest } from '../sharedHooks/useLatest';
@@ -47,8 +48,7 @@ export function AppRadios<T extends RadioRecord>(props: Props<T>) {
       };
       const { hooks: customer, multiselect: isMultiple, radios: options } = latest.current;
       const choice = { multiselect: isMultiple, radios: options, selected: current.current, index };
-      if (customer?.radioOnPressCallback) customer.radioOnPressCallback({ setRadioState, ...choice });
-      else setRadioState();
+      takeOver(customer?.radioOnPressCallback, setRadioState, own => ({ setRadioState: own, ...choice }));
     },
     [latest],
   );

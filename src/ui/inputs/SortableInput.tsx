@@ -14,6 +14,7 @@ import { shadeColor } from '@/common/colors';
 import { stripHTMLTags } from '@/common/text';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import { takeOver } from '@/hooks/faults';
 import { HookComponent } from '@/hooks/HookComponent';
 import { type ExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
@@ -182,20 +183,14 @@ export function SortableInput<T extends SortableRecord>(props: Props<T>) {
       sortingEnabled={!disableSort}
       onChangeOrder={callback}
       onActivateRow={index => {
-        const takeOver = hooks?.sortItemOnDragStartCallback;
-        if (takeOver) takeOver({ dragStart, index, ...given });
-        else dragStart();
+        takeOver(hooks?.sortItemOnDragStartCallback, dragStart, own => ({ dragStart: own, index, ...given }));
       }}
       onRowMove={move => {
         const dragging = () => onRowMove?.(move);
-        const takeOver = hooks?.sortItemOnDraggingCallback;
-        if (takeOver) takeOver({ dragging, ...given });
-        else dragging();
+        takeOver(hooks?.sortItemOnDraggingCallback, dragging, own => ({ dragging: own, ...given }));
       }}
       onDragEnd={index => {
-        const takeOver = hooks?.sortItemOnDragEndCallback;
-        if (takeOver) takeOver({ dragEnd, index, ...given });
-        else dragEnd();
+        takeOver(hooks?.sortItemOnDragEndCallback, dragEnd, own => ({ dragEnd: own, index, ...given }));
       }}
       ListHeaderComponent={props.renderHeader?.()}
       ListFooterComponent={props.renderFooter?.()}

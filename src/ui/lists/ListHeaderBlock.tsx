@@ -113,11 +113,7 @@ export function ListHeaderBlock<T>(props: Props<T>) {
           {After ? <After {...given} /> : null}
           {hasFilterBar ? (
             <View style={[{ backgroundColor: colors.bodyFrontBg }, list.filterStyles]}>
-              {filterScreenApiHooks.FilterComponent ? (
-                <HookComponent Custom={filterScreenApiHooks.FilterComponent} {...given} />
-              ) : (
-                bar
-              )}
+              <HookComponent Custom={filterScreenApiHooks.FilterComponent} own={bar} {...given} />
             </View>
           ) : null}
           <HookComponent Custom={filterScreenApiHooks.AfterFilterComponent} {...given} />

@@ -5,6 +5,8 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, DEVICE_WIDTH, LIST_PROGRESS_VIEW_OFFSET_ANDROID } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
+import { orNothing } from '@/hooks/faults';
+import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import { Animated, useAnimatedStyle } from '@/platform/animation';
@@ -55,12 +57,12 @@ function useHeaderProps<T>({ headerProps, headerAction, showSearch }: Props<T>) 
     const headerRight = headerProps?.headerRight;
     const custom =
       typeof renderHeaderRight === 'function'
-        ? renderHeaderRight({ headerRight, headerAction })
+        ? orNothing(renderHeaderRight)({ headerRight, headerAction })
         : renderHeaderRight;
     return {
       showHeaderBottomBorder: !showSearch, // the search row has a line of its own until it has left
       ...headerProps,
-      headerRight: custom === undefined ? headerRight : custom,
+      headerRight: custom === undefined ? headerRight : drawnOrOwn(renderHeaderRight, custom, headerRight),
       alwaysShowHeaderRight: alwaysShowHeaderRight ?? headerProps?.alwaysShowHeaderRight,
     };
   }, [headerProps, headerAction, showSearch, renderHeaderRight, alwaysShowHeaderRight]);

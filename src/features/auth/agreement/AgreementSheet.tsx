@@ -17,11 +17,10 @@ export function AgreementSheet({ agreement, headerStyle }: Props) {
   const config = useAppSelector(state => state.config);
   const { ref, modalContent, ...modal } = agreement.modal;
   const Custom = getExternalCodeSetup().authApi.UserAgreementModalComponent;
-  if (!Custom)
-    return <UserAgreementModal ref={ref} modalContent={modalContent} {...modal} headerStyle={headerStyle} />;
   return (
     <HookComponent
       Custom={Custom}
+      own={<UserAgreementModal ref={ref} modalContent={modalContent} {...modal} headerStyle={headerStyle} />}
       {...modal}
       config={config}
       refModal={ref}

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { HookComponent } from '@/hooks/HookComponent';
+import { drawnBy, HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getAuthFormTheme } from '@/kits/forms/formThemes';
 import type { AuthModalProps } from '@/kits/session/authModal';
@@ -161,7 +161,7 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
             {t('login:sessionEnded')}
           </Text>
         ) : null}
-        {authApi.renderAuthInputs ? authApi.renderAuthInputs(inputProps) : <LoginInputs {...inputProps} />}
+        {drawnBy(authApi.renderAuthInputs, inputProps, <LoginInputs {...inputProps} />)}
         {hideForgotPassword ? null : (
           <AppTouchableOpacity role="link" onPress={() => go({ name: 'ForgotScreen' })} style={styles.forgot}>
             <Text style={[global.regularText, { color: colors.authTextColor, fontSize: calcFontSize(12) }]}>

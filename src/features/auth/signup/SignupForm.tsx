@@ -2,7 +2,8 @@ import { type ReactNode, useEffect, useMemo, useReducer, useRef, useState } from
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { HookComponent } from '@/hooks/HookComponent';
+import { orNothing } from '@/hooks/faults';
+import { HookComponent, HookDrawing } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { addOptionalSubLableToFormField, type FormField } from '@/kits/forms/fields/formField';
 import { FormItems } from '@/kits/forms/fields/FormItems';
@@ -52,7 +53,8 @@ function useFieldRenderer(
 ) {
   const { global, colors, calcFontSize } = useTheme();
   const config = useAppSelector(state => state.config);
-  const custom = getExternalCodeSetup().authApi.renderSignupFormFields?.({
+  const { renderSignupFormFields } = getExternalCodeSetup().authApi;
+  const custom = orNothing(renderSignupFormFields)({
     visibleFields,
     t,
     config,
@@ -69,8 +71,7 @@ function useFieldRenderer(
     errors: form.getErrors(),
     styles,
   });
-  if (custom) return custom;
-  return (field: FormField) => (
+  const own = (field: FormField) => (
     <View
       key={field.id}
       onLayout={({ nativeEvent }) => void places.set(field.id ?? '', nativeEvent.layout.y)}
@@ -84,6 +85,15 @@ function useFieldRenderer(
       />
       <FieldError form={form} name={field.id ?? ''} />
     </View>
+  );
+  if (!renderSignupFormFields || !custom) return own;
+  return (field: FormField, index: number) => (
+    <HookDrawing
+      key={field.id}
+      hook={renderSignupFormFields}
+      draw={() => custom(field, index)}
+      own={own(field)}
+    />
   );
 }
 

@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { barTextScale } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { CustomHTML } from '@/content/html/CustomHTML';
+import { drawnBy } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { formFieldToViewModel } from '@/kits/forms/fields/formField';
 import type { AuthModalProps } from '@/kits/session/authModal';
@@ -148,7 +149,7 @@ function Signup(props: Props & AnimatedScroll) {
             signupRequest={send}
             isAgreementChecked={!withCheckbox || isChecked}
             agreement={withCheckbox ? agreementText : null}
-            afterInputs={authApi.renderSignUpScreenAfterInputs?.(props)}
+            afterInputs={drawnBy(authApi.renderSignUpScreenAfterInputs, props, null)}
             buttonLabel={t(buyingTime ? 'signup:continue' : 'signup:createAccount')}
           />
         </View>

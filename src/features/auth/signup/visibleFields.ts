@@ -1,4 +1,5 @@
 import type { Translate } from '@/common/text';
+import { takeOver } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { type FormField, optionsOf } from '@/kits/forms/fields/formField';
 import type { FieldRules, FormRules } from '@/kits/forms/fields/hostForm';
@@ -56,8 +57,13 @@ export function rulesOf(
           validate: value => getFieldError(field, value as string | undefined, t).message || undefined,
         });
       };
-      if (signUpInputsValidation) signUpInputsValidation({ doValidation, fieldName, field, register, t });
-      else doValidation();
+      takeOver(signUpInputsValidation, doValidation, own => ({
+        doValidation: own,
+        fieldName,
+        field,
+        register,
+        t,
+      }));
     }
   return rules;
 }

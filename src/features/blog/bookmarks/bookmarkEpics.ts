@@ -242,15 +242,16 @@ export const loadBookmarkedItems: Epic = (actions, store, dependencies) => {
       const nothing = { records: [], page, isLastPage: true, count: 0 };
       return of<AnyAction>(actionsOf.fetchBookmarkedItemSuccess(action, nothing, false));
     }
-    const query = getBlogParamFactory({
-      per_page: PERPAGE,
-      page,
-      orderby: 'date',
-      order: 'desc',
-      ...(searchTerm && { search: searchTerm }),
-      app_bookmark: true,
-      ...(!state.auth.isLoggedIn && { include }),
-    });
+    const query = () =>
+      getBlogParamFactory({
+        per_page: PERPAGE,
+        page,
+        orderby: 'date',
+        order: 'desc',
+        ...(searchTerm && { search: searchTerm }),
+        app_bookmark: true,
+        ...(!state.auth.isLoggedIn && { include }),
+      });
     const begin: AnyAction[] = known
       ? [
           actionsOf.bookmarkLocalSearch(known, list),
@@ -261,7 +262,9 @@ export const loadBookmarkedItems: Epic = (actions, store, dependencies) => {
     const told: Observable<unknown> = missed.length > 0 ? forkJoin(missed.map(upload)) : of(undefined);
     const answer = told.pipe(
       switchMap(() =>
-        asObservable(getApi(state.config).getBlogsFull(known?.length ? { ...query, exclude: known } : query)),
+        asObservable(
+          getApi(state.config).getBlogsFull(known?.length ? { ...query(), exclude: known } : query()),
+        ),
       ),
       map(({ data, headers }): AnyAction => {
         const posts = data.map(post =>

@@ -1,4 +1,4 @@
-import { catchError, concat, filter, forkJoin, from, map, of, switchMap } from 'rxjs';
+import { catchError, concat, defer, filter, forkJoin, from, map, of, switchMap } from 'rxjs';
 
 import type { PostRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
@@ -32,15 +32,16 @@ function questionOf(action: ActionOf<'BLOG_REQUEST'>, state: RootState) {
   const subfilters = action.subfilters ?? {};
   const { categories, year } = subfilters;
   const page = refresh ? 1 : getNextPage(state, 'blog')(list);
-  const query = getBlogParamFactory({
-    per_page: PERPAGE,
-    page,
-    author: userId,
-    orderby: 'date',
-    order: 'desc',
-    ...(searchTerm && { search: searchTerm }),
-    ...mapBlogSubfilters(subfilters, getBlogYears(state)?.[0]),
-  });
+  const query = () =>
+    getBlogParamFactory({
+      per_page: PERPAGE,
+      page,
+      author: userId,
+      orderby: 'date',
+      order: 'desc',
+      ...(searchTerm && { search: searchTerm }),
+      ...mapBlogSubfilters(subfilters, getBlogYears(state)?.[0]),
+    });
   const isNarrowed = Boolean(action.localSearchEnabled || searchTerm || categories || year);
   const known =
     page === 1 && isNarrowed
@@ -66,10 +67,11 @@ export const loadBlog: Epic = (actions, store, { getApi }) =>
               actionsOf.blogRequestLoading(list, refresh, userId, true),
             ]
           : [actionsOf.blogRequestLoading(list, refresh, userId, false)];
-        const request = getApi(state.config)
-          .getBlogsFull(known?.length ? { ...query, exclude: known } : query)
-          .then(async ({ data, headers }) => ({ headers, data: await withOwnBookmarks(data, state) }));
-        const answer = asObservable(request).pipe(
+        const request = () =>
+          getApi(state.config)
+            .getBlogsFull(known?.length ? { ...query(), exclude: known } : query())
+            .then(async ({ data, headers }) => ({ headers, data: await withOwnBookmarks(data, state) }));
+        const answer = defer(() => asObservable(request())).pipe(
           map(({ data, headers }) =>
             actionsOf.blogRequestSuccess(
               action,

@@ -5,7 +5,7 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
-import { HookComponent } from '@/hooks/HookComponent';
+import { drawnOrOwn, HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { BookmarkButton } from '@/kits/blog/BookmarkButton';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -156,7 +156,9 @@ export function PostHeader(props: Props) {
         />
         <View style={styles.buttons}>
           {api.transformBlogHeaderButtons(buttons, blog).map((drawn, index) => (
-            <Fragment key={index}>{drawn}</Fragment>
+            <Fragment key={index}>
+              {drawnOrOwn(api.transformBlogHeaderButtons, drawn, buttons[index])}
+            </Fragment>
           ))}
         </View>
       </View>

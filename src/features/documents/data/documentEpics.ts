@@ -5,7 +5,7 @@ import { orGone } from '@/api/orGone';
 import type { DocumentRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
-import { getHookApiByName } from '@/hooks/registry';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
 import { isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
@@ -74,7 +74,7 @@ function getDocumentsParamFactory({
     group_id: groupId,
     search: searchTerm || undefined,
   };
-  return (getHookApiByName('documentsScreenApi')?.fetchParamsFilter(query) as object | undefined) ?? query;
+  return getExternalCodeSetup().documentsScreenApi.fetchParamsFilter(query);
 }
 
 const nextPageOf = (state: RootState, list: DocumentListName, request: PageRequest) =>

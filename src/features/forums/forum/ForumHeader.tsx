@@ -108,10 +108,9 @@ export function ForumHeader({ height, hasCover, navigateToGroup, contentStyle, .
     formatDateFunc: formatDate(language),
     disableActionButtons: !isOnline,
   };
-  if (api.ForumHeaderRenderer) return <HookComponent Custom={api.ForumHeaderRenderer} {...area} />;
   const { group } = forum;
   const { thumb, full } = group?.avatar_urls ?? {};
-  return (
+  const own = (
     <SheetForumContext value={{ ...sheet, actionButtons: isLoggedIn ? actionButtons : [] }}>
       <View style={[styles.cover, hasCover && { height }]}>
         <HookComponent Custom={api.BeforeDetailsComponent} forum={forum} />
@@ -141,6 +140,7 @@ export function ForumHeader({ height, hasCover, navigateToGroup, contentStyle, .
       <HookComponent Custom={api.AfterProfileHeader} forum={forum} />
     </SheetForumContext>
   );
+  return <HookComponent Custom={api.ForumHeaderRenderer} own={own} {...area} />;
 }
 
 const styles = StyleSheet.create({

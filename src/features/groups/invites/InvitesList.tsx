@@ -47,7 +47,7 @@ export function InvitesList<T extends { id: number }>(props: Props<T>) {
     <>
       <View style={[global.headerBorder, styles.top, { backgroundColor: colors.headerBg }]}>
         <HookComponent Custom={hooks.BeforeFilterComponent} {...given} />
-        {hooks.FilterComponent ? <HookComponent Custom={hooks.FilterComponent} {...given} /> : tabs}
+        <HookComponent Custom={hooks.FilterComponent} own={tabs} {...given} />
         <HookComponent Custom={hooks.AfterFilterComponent} {...given} />
         <Search
           searchTerm={searchTerm}

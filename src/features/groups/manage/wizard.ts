@@ -3,6 +3,7 @@ import { CommonActions } from '@react-navigation/native';
 import type { GroupRecord } from '@/api/records/groups';
 import { capitalizeString, titleTrim } from '@/common/text';
 import { isMemberPressEnabled } from '@/config/features';
+import { takeOver } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { groupsRequested } from '@/kits/groups/groupActions';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -65,15 +66,13 @@ export function navigateToTabOnCreate(
   };
   const defaultNavigation = () =>
     navigation.dispatch(navigateAction({ name, params, key: `${name}${next}${group.id}` }));
-  const custom = getExternalCodeSetup().addGroupScreenApi.navigateToTab;
-  if (!custom) return defaultNavigation();
-  custom({
-    defaultNavigation,
+  takeOver(getExternalCodeSetup().addGroupScreenApi.navigateToTab, defaultNavigation, own => ({
+    defaultNavigation: own,
     currentTab: capitalizeString(current),
     nextTab: capitalizeString(next),
     group,
     navigation,
-  });
+  }));
 }
 
 /** As the screens of a group's menu get it: the name stands on the way back. */

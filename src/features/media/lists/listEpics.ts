@@ -2,7 +2,7 @@ import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
 
 import type { MediaRecord } from '@/api/records/media';
 import { errorToAction } from '@/common/errors';
-import { getHookApiByName } from '@/hooks/registry';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import { createPageEpic } from '@/store/createPageEpic';
@@ -39,7 +39,7 @@ function queryOf(list: MediaListName, request: PageRequest, page: number): objec
     });
   const query = { page, per_page: perPage.ofSite, search: searchTerm, scope, _embed: true, ...subfilters };
   const asked = { ...query, scope: query.scope === 'all' ? [] : [query.scope] };
-  return (getHookApiByName('photosScreenApi')?.fetchParamsFilter(asked) as object | undefined) ?? asked;
+  return getExternalCodeSetup().photosScreenApi.fetchParamsFilter(asked);
 }
 
 function loadMediaPage(list: MediaListName) {

@@ -6,6 +6,7 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { orNothing } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { leaveScreen } from '@/navigation/leaveScreen';
@@ -115,7 +116,7 @@ export function EditXprofile(props: Props) {
     }));
   const input = (groupId: number, id: number, isRequired: boolean, isDate: boolean, newValue: FieldValue) => {
     update(groupId, id, { value: recorded(newValue, isRequired) });
-    hooks.handleInputFieldCallback?.({
+    orNothing(hooks.handleInputFieldCallback)({
       id,
       groupKey: String(groupId),
       required: isRequired,
@@ -172,7 +173,7 @@ export function EditXprofile(props: Props) {
   useEffect(() => {
     const updateStoreValues = (groupKey: string, id: number, property: string, value: unknown) =>
       update(groupKey, id, { [property]: value });
-    hooks.editProfileComponentDidUpdateCallback?.({
+    orNothing(hooks.editProfileComponentDidUpdateCallback)({
       prevProps: previous.current.props,
       props,
       prevState: previous.current.state,

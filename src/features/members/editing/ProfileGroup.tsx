@@ -32,11 +32,12 @@ function ProfileItem(props: RowProps & { styles: object }) {
         <Text style={[global.profileInputLabel, styles.title]}>{field.alternate_name || field.name}</Text>
         {field.allow_custom_visibility === 'disabled' ? null : <ProfileItemVisibility {...props} />}
       </View>
-      {EditProfileInputComponent ? (
-        <HookComponent Custom={EditProfileInputComponent} {...props} DefaultComponent={ProfileItemField} />
-      ) : (
-        <ProfileItemField {...props} />
-      )}
+      <HookComponent
+        Custom={EditProfileInputComponent}
+        own={<ProfileItemField {...props} />}
+        {...props}
+        DefaultComponent={ProfileItemField}
+      />
       {help ? <Text style={global.profileInputDesc}>{help}</Text> : null}
       {error ? <ProfileItemError error={error} global={global} colors={colors} /> : null}
     </View>

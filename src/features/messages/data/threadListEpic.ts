@@ -1,4 +1,4 @@
-import { catchError, concat, filter, mergeMap, of, takeUntil } from 'rxjs';
+import { catchError, concat, defer, filter, mergeMap, of, takeUntil } from 'rxjs';
 
 import type { ThreadRecord } from '@/api/records/messages';
 import type { ApiResponse } from '@/api/request';
@@ -101,20 +101,21 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
         );
         return isCovered ? [success, messagesSearchOpen(success.response.result, behind)] : [success];
       };
-      const query = getExternalCodeSetup().messagesScreenApi.fetchParamsFilter({
-        per_page: perPage,
-        page,
-        _embed: true,
-        is_hidden: isHidden,
-        ...(searchTerm && { search: searchTerm }),
-        ...(isSearch && { exclude: foundIds }),
-      });
+      const query = () =>
+        getExternalCodeSetup().messagesScreenApi.fetchParamsFilter({
+          per_page: perPage,
+          page,
+          _embed: true,
+          is_hidden: isHidden,
+          ...(searchTerm && { search: searchTerm }),
+          ...(isSearch && { exclude: foundIds }),
+        });
       const begin = [
         // The next page of a search follows what is there.
         ...(isSearch && refresh && list ? [messagesLocalSearch(foundIds, list)] : []),
         messagesLoading(refresh, list, isSearch),
       ];
-      const answer = asObservable(getApi(state.config).fetchMessagesFull(query)).pipe(
+      const answer = defer(() => asObservable(getApi(state.config).fetchMessagesFull(query()))).pipe(
         mergeMap(toSuccess),
         catchError((error: unknown) => of(errorToAction(error, message => messagesFail(message, list)))),
       );

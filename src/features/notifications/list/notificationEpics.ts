@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, mergeMap, of, switchMap, throwError, timer } from 'rxjs';
+import { catchError, concat, defer, filter, map, mergeMap, of, switchMap, throwError, timer } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
 import type { NotificationRecord } from '@/api/records/notifications';
@@ -61,12 +61,12 @@ export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
         const api = getApi(getState().config);
         const page = refresh || markAllAsRead ? 1 : getNextPage(getState(), tab);
         // Marking all tells how many pages the member has seen.
-        const query = listQuery(markAllAsRead ? getLastLoadedPages(getState())(tab) : page, action);
-        const request = markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query);
-        const isLastPage = (length: number) => length < Number(query.per_page ?? perPage);
-        return concat(
-          of(notificationsLoading(tab, refresh, page)),
-          asObservable(request).pipe(
+        const asked = markAllAsRead ? getLastLoadedPages(getState())(tab) : page;
+        const answer = defer(() => {
+          const query = listQuery(asked, action);
+          const request = markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query);
+          const isLastPage = (length: number) => length < Number(query.per_page ?? perPage);
+          return asObservable(request).pipe(
             map(records =>
               notificationsLoadingSuccess(
                 records,
@@ -77,6 +77,11 @@ export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
                 markAllAsRead,
               ),
             ),
+          );
+        });
+        return concat(
+          of(notificationsLoading(tab, refresh, page)),
+          answer.pipe(
             catchError((error: unknown) =>
               of(errorToAction(error, code => notificationsLoadingFailure(code, page, tab, refresh))),
             ),

@@ -8,6 +8,7 @@ import { FontManager } from '@/config/fonts/FontManager';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED, readingColumn } from '@/config/theme/dimensions';
 import { FXAppTabs } from '@/frame/tabs/tabsId';
+import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLinking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -169,7 +170,11 @@ export function NotificationsScreen(props: Props) {
       showHeaderBottomBorder: false, // the tabs have one
       headerAction: { key: HeaderAction.options, handler: () => setOptionsOpen(true) },
       ...props.headerProps,
-      headerRight: api.renderHeaderRight ?? props.headerProps?.headerRight,
+      headerRight: drawnOrOwn(
+        api.renderHeaderRight,
+        api.renderHeaderRight ?? props.headerProps?.headerRight,
+        props.headerProps?.headerRight,
+      ),
       alwaysShowHeaderRight: api.alwaysShowHeaderRight,
     }),
     [props.headerProps, api],

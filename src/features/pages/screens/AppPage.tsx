@@ -8,6 +8,7 @@ import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import AccessWrapper from '@/frame/access/AccessWrapper';
 import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
+import { drawnBy, drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { BlocksList } from '@/kits/blocks/BlocksList';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
@@ -55,10 +56,10 @@ function useHeaderProps(given: HeaderProps | undefined): HeaderProps {
   return useMemo(
     () =>
       given ?? {
-        headerRight: renderHeaderRight,
+        headerRight: drawnOrOwn(renderHeaderRight, renderHeaderRight, null),
         alwaysShowHeaderRight,
         ...(renderHeaderLeft && {
-          getHeaderLeft: renderHeaderLeft as unknown as HeaderProps['getHeaderLeft'],
+          getHeaderLeft: (look: object) => drawnBy(renderHeaderLeft, look as never, null),
           alwaysShowHeaderLeft,
         }),
       },

@@ -56,16 +56,15 @@ function PostCard({
           />
         ) : null
       }
-      texts={
-        Details ? (
-          <HookComponent
-            Custom={Details}
-            styles={styles}
-            global={global}
-            blog={{ ...post, onClick: onPress }}
-          />
-        ) : undefined
-      }
+      wrapTexts={own => (
+        <HookComponent
+          Custom={Details}
+          own={own}
+          styles={styles}
+          global={global}
+          blog={{ ...post, onClick: onPress }}
+        />
+      )}
     />
   );
 }

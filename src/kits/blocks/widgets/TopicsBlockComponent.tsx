@@ -54,18 +54,22 @@ function WidgetItemTopic({ topic, isLast, textColor }: ItemProps) {
       >
         <AppAvatar size={40} source={{ uri: getAvatar(author.avatar, 78) }} />
       </AppTouchableOpacity>
-      {Details ? (
-        <HookComponent Custom={Details} styles={styles} global={global} topic={topic} />
-      ) : (
-        <View style={styles.texts}>
-          <Text style={[global.itemTitle, styles.title, textColor ? { color: textColor } : undefined]}>
-            {title}
-          </Text>
-          <ShortText lines={1} style={global.itemMeta}>
-            {dotted([author.name, topic.voiceCount, topic.replyCount], '·')}
-          </ShortText>
-        </View>
-      )}
+      <HookComponent
+        Custom={Details}
+        own={
+          <View style={styles.texts}>
+            <Text style={[global.itemTitle, styles.title, textColor ? { color: textColor } : undefined]}>
+              {title}
+            </Text>
+            <ShortText lines={1} style={global.itemMeta}>
+              {dotted([author.name, topic.voiceCount, topic.replyCount], '·')}
+            </ShortText>
+          </View>
+        }
+        styles={styles}
+        global={global}
+        topic={topic}
+      />
     </AppTouchableOpacity>
   );
 }

@@ -15,13 +15,25 @@ interface Props {
   textColor?: string;
   onPress(): void;
   picture?: ReactNode; // over the app's own, which shows until there is one
-  texts?: ReactNode; // in place of both lines
+  wrapTexts?(own: ReactNode): ReactNode; // may replace both lines
 }
 
 /** A card in a strip: picture, title and one line. */
-export function WidgetCard({ title, line, textColor, onPress, picture, texts }: Props) {
+export function WidgetCard({ title, line, textColor, onPress, picture, wrapTexts }: Props) {
   const { global, colors } = useTheme();
   const { calcWidth: width, calcHeight: height } = calcImageDimensions(true);
+  const texts = (
+    <View style={[global.courseItemContent, styles.texts]}>
+      <ShortText lines={1} style={[global.widgetItemTitle, { color: textColor ?? colors.headingsColor }]}>
+        {title}
+      </ShortText>
+      {line ? (
+        <ShortText lines={1} style={global.widgetItemDesc}>
+          {line}
+        </ShortText>
+      ) : null}
+    </View>
+  );
   return (
     <AppTouchableOpacity
       accessibilityLabel={[title, line].filter(Boolean).join(', ')}
@@ -32,18 +44,7 @@ export function WidgetCard({ title, line, textColor, onPress, picture, texts }: 
         <AppImage source={cover} resizeMode="cover" style={styles.filling} />
         {picture}
       </View>
-      {texts ?? (
-        <View style={[global.courseItemContent, styles.texts]}>
-          <ShortText lines={1} style={[global.widgetItemTitle, { color: textColor ?? colors.headingsColor }]}>
-            {title}
-          </ShortText>
-          {line ? (
-            <ShortText lines={1} style={global.widgetItemDesc}>
-              {line}
-            </ShortText>
-          ) : null}
-        </View>
-      )}
+      {wrapTexts ? wrapTexts(texts) : texts}
     </AppTouchableOpacity>
   );
 }

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import type { createAppPagesHooksApi } from '@/hooks/apis/appPagesHooksApi';
-import { HookComponent } from '@/hooks/HookComponent';
+import { drawnBy, HookComponent } from '@/hooks/HookComponent';
 import { useTheme } from '@/store/useTheme';
 
 import { FadingCourseItem, FadingForumsItem, FadingUserItem } from './placeholders';
@@ -65,13 +65,11 @@ export function WidgetFrame(props: Props) {
             icon={icon}
             title={title}
             headerTextColor={headerTextColor}
-            WidgetIcon={
-              props.renderIcon ? (
-                props.renderIcon({ colors })
-              ) : (
-                <WidgetTitleIcon icon={icon} color={colors.textColor} />
-              )
-            }
+            WidgetIcon={drawnBy(
+              props.renderIcon,
+              { colors },
+              <WidgetTitleIcon icon={icon} color={colors.textColor} />,
+            )}
             seeMoreHidden={!props.onSeeMore}
             seeMoreHandler={props.onSeeMore}
             seeMoreLabel={props.seeMoreLabel}

@@ -4,6 +4,8 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-na
 import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import { orNothing } from '@/hooks/faults';
+import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
 
@@ -142,7 +144,8 @@ export function FormItems(props: Props) {
   }
 
   const input = inputOf(item, props);
-  const custom = getExternalCodeSetup().authApi.SignUpInputComponent?.({
+  const { SignUpInputComponent: draw } = getExternalCodeSetup().authApi;
+  const custom = orNothing(draw)({
     DefaultComponent: input,
     label: label ?? '',
     t,
@@ -151,7 +154,7 @@ export function FormItems(props: Props) {
     theme,
     initialValue: form.getValue(id ?? ''),
   });
-  const shown = custom === undefined ? input : custom; // null: none
+  const shown = draw && custom !== undefined ? drawnOrOwn(draw, custom, input) : input; // null: none
   const labelsItself = type === 'checkbox' && optionsOf(field).length === 0;
   return (
     <View>

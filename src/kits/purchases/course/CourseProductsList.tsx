@@ -38,34 +38,36 @@ export function CourseProductsList({ course, pairs, onSelect }: Props) {
   const refresh = () => void dispatch(loadProductsOfCourse(course));
 
   const { ProductsListComponent: Custom } = getExternalCodeSetup().inappProductsHooksApi;
-  if (Custom)
-    return (
-      <HookComponent
-        Custom={Custom}
-        t={t}
-        global={global}
-        colors={colors}
-        course={course}
-        storeProductPairs={pairs}
-        isLoading={isLoading}
-        isPurchasing={isPurchasing}
-        productsLoadingError={error}
-        online={online}
-        onRefresh={refresh}
-        onSelect={onSelect}
-      />
-    );
-  if (pairs.length > 0)
-    return (
-      <View style={styles.list}>
-        {pairs.map(pair => (
-          <ProductItem key={pair[1].product_id} item={pair} onSelect={onSelect} />
-        ))}
-      </View>
-    );
-  if (isLoading) return <ActivityIndicator color={colors.textIconColor} style={styles.waiting} />;
-  if (error && online) return <ListFailure t={t} onRetry={refresh} />;
-  return <EmptyList global={global} online={online} emptyText={{ icon, title: t('empty:products') }} />;
+  const own = () => {
+    if (pairs.length > 0)
+      return (
+        <View style={styles.list}>
+          {pairs.map(pair => (
+            <ProductItem key={pair[1].product_id} item={pair} onSelect={onSelect} />
+          ))}
+        </View>
+      );
+    if (isLoading) return <ActivityIndicator color={colors.textIconColor} style={styles.waiting} />;
+    if (error && online) return <ListFailure t={t} onRetry={refresh} />;
+    return <EmptyList global={global} online={online} emptyText={{ icon, title: t('empty:products') }} />;
+  };
+  return (
+    <HookComponent
+      Custom={Custom}
+      own={own()}
+      t={t}
+      global={global}
+      colors={colors}
+      course={course}
+      storeProductPairs={pairs}
+      isLoading={isLoading}
+      isPurchasing={isPurchasing}
+      productsLoadingError={error}
+      online={online}
+      onRefresh={refresh}
+      onSelect={onSelect}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

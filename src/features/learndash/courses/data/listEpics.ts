@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
+import { catchError, concat, defer, filter, map, mergeMap, of } from 'rxjs';
 
 import type { CourseCategoryRecord, CourseRecord } from '@/api/records/learndash';
 import { errorToAction } from '@/common/errors';
@@ -125,16 +125,17 @@ export const loadCoursesWithCategoriesOnRequest: Epic = (actions, store, { getAp
         const api = getApi(state.config);
         const page = refresh ? 1 : getNextPage(state, 'courseCategories')(name);
         const { coursesHooksApi } = getExternalCodeSetup();
-        const query = coursesHooksApi.fetchCategoriesParamsFilter({
-          page,
-          per_page: perPage,
-          courses_limit: previewCount,
-          hide_empty: 1,
-          mycourses: name === 'my-courses' ? 1 : 0,
-          order: subfilters?.order,
-          orderby: subfilters?.orderby === 'title' ? 'name' : subfilters?.orderby,
-          ...paramsForGetCategories(settings),
-        });
+        const query = () =>
+          coursesHooksApi.fetchCategoriesParamsFilter({
+            page,
+            per_page: perPage,
+            courses_limit: previewCount,
+            hide_empty: 1,
+            mycourses: name === 'my-courses' ? 1 : 0,
+            order: subfilters?.order,
+            orderby: subfilters?.orderby === 'title' ? 'name' : subfilters?.orderby,
+            ...paramsForGetCategories(settings),
+          });
         const loadPreview = (categories: readonly CourseCategoryRecord[]) => {
           const include = selectCoursesIdsToLoad(refresh, categories, store.getState());
           if (include.length === 0) return of<CourseRecord[]>([]);
@@ -147,7 +148,7 @@ export const loadCoursesWithCategoriesOnRequest: Epic = (actions, store, { getAp
         };
         return concat(
           of(courseCategoriesLoading(action)),
-          asObservable(api.getCategoriesWithCoursesFull(query)).pipe(
+          defer(() => asObservable(api.getCategoriesWithCoursesFull(query()))).pipe(
             mergeMap(({ data, headers }) => {
               const count = parseIntSafe((headers as Record<string, unknown>)['x-wp-totalcourses']);
               const found = { records: data, page, isLastPage: data.length < perPage, count };

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useDocument } from '@/content/files/useDocument';
+import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -100,20 +101,25 @@ export function CourseAction(props: Props) {
   };
   const action = actionOf(courseVM, possibleToBuy);
   if (action === 'nothing') return null;
+  const { transformCourseActionButtons } = getExternalCodeSetup().courseSingleApi;
   const bar = <View style={styles.row}>{draw[action]()}</View>;
   return (
     <View style={[styles.bar, { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor }]}>
-      {getExternalCodeSetup().courseSingleApi.transformCourseActionButtons(
+      {drawnOrOwn(
+        transformCourseActionButtons,
+        transformCourseActionButtons(
+          bar,
+          courseVM,
+          t,
+          colors,
+          global,
+          props.products,
+          navigation,
+          startCourse,
+          continueCourse,
+          props.priceComponentRender,
+        ),
         bar,
-        courseVM,
-        t,
-        colors,
-        global,
-        props.products,
-        navigation,
-        startCourse,
-        continueCourse,
-        props.priceComponentRender,
       )}
     </View>
   );

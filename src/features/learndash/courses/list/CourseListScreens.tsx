@@ -3,6 +3,7 @@ import { useCallback, useMemo } from 'react';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { orNothing } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -92,7 +93,7 @@ const ProfileList = createOwnedList('profileCourses', 'my-courses', requestProfi
 export function CoursesScreen(props: ListScreenProps & { subFilters?: SubFilterDefinitions }) {
   const { labels } = useLearnDashLabels();
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
-  const custom = getExternalCodeSetup().coursesHooksApi.customCoursesSubfilter?.();
+  const custom = orNothing(getExternalCodeSetup().coursesHooksApi.customCoursesSubfilter)();
   return (
     <Filter
       {...props}

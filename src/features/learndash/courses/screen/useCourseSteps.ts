@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
+import { takeOver } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { onObjectClick } from '@/kits/courses/PrevNext';
 import { dialogs } from '@/platform/dialogs';
@@ -79,20 +80,17 @@ export function useCourseSteps(props: BodyProps) {
       if (currentObject === 'disabled') refuse(lookUpTable?.[current.type].get(current.id) ?? {});
       else onObjectClick(currentObject, props);
     };
-    if (api.continueCourseAction)
-      api.continueCourseAction({
-        continueCourse,
-        course: lookUpTable,
-        current: current && lookUpTable?.[current.type].get(current.id),
-      });
-    else continueCourse();
+    takeOver(api.continueCourseAction, continueCourse, own => ({
+      continueCourse: own,
+      course: lookUpTable,
+      current: current && lookUpTable?.[current.type].get(current.id),
+    }));
   };
 
   return {
     lookUpTable,
     startCourse() {
-      if (api.startCourseAction) api.startCourseAction({ startCourse: start, course: courseVM });
-      else start();
+      takeOver(api.startCourseAction, start, own => ({ startCourse: own, course: courseVM }));
     },
     continueCourse: goOn,
   };

@@ -2,6 +2,7 @@ import type { CourseRecord, LearnTopicRecord, LessonRecord } from '@/api/records
 import type { BlockRecord } from '@/api/records/pages';
 import { decodeHtmlEntities } from '@/common/text';
 import { getVideoInfo } from '@/common/videos';
+import { orNothing } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
 import { getAllLessonIdsFromCourse } from '../../courses/data/courseTree';
@@ -44,7 +45,7 @@ function urlsOfBlock(block: BlockRecord): unknown[] {
   const own = valuesAt(block, places[block.type] ?? '').filter(
     url => block.type !== 'core/embed' || getVideoInfo(String(url)).provider === 'vimeo',
   );
-  const rules = getExternalCodeSetup().blocksApi.addedBlockAssetsToDownload?.() ?? [];
+  const rules = orNothing(getExternalCodeSetup().blocksApi.addedBlockAssetsToDownload)() ?? [];
   const added = rules
     .filter(({ blockType }) => blockType === block.type)
     .flatMap(({ downloadableAssets }) => downloadableAssets.flatMap(path => valuesAt(block, path)));

@@ -6,6 +6,7 @@ import { prepareHtml } from '@/common/html';
 import { stripHTMLTags } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { ShortHtml } from '@/content/html/ShortHtml';
+import { orNothing } from '@/hooks/faults';
 import { getHookApiByName } from '@/hooks/registry';
 import {
   Animated,
@@ -96,10 +97,10 @@ export function QuestionSortMatrix(props: DraggedInputProps) {
         yOffset={scrollY}
         lift={lift}
         onDragStart={(index, item) =>
-          hooks?.matrixItemOnDragStartCallback?.({ dragStart: noAction, index, item })
+          orNothing(hooks?.matrixItemOnDragStartCallback)({ dragStart: noAction, index, item })
         }
         onDragging={(index, item) =>
-          hooks?.matrixItemOnDraggingCallback?.({ dragging: noAction, index, item })
+          orNothing(hooks?.matrixItemOnDraggingCallback)({ dragging: noAction, index, item })
         }
         onItemDropped={(item, place, row) => updateQuestionState(placeItem(questionState, item, place, row))}
         style={styles.fill}

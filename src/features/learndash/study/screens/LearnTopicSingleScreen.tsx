@@ -6,6 +6,7 @@ import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { dotted } from '@/config/theme/rtl';
+import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
@@ -228,19 +229,27 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
           />
         ) : null
       }
-      afterContent={api.afterContentRenderer(record, global, colors, navigation)}
+      afterContent={drawnOrOwn(
+        api.afterContentRenderer,
+        api.afterContentRenderer(record, global, colors, navigation),
+        undefined,
+      )}
       action={
         api.showMarkAsComplete(record)
-          ? api.transformTopicActionButtons(
+          ? drawnOrOwn(
+              api.transformTopicActionButtons,
+              api.transformTopicActionButtons(
+                action,
+                rules.showComplete,
+                global,
+                colors,
+                vm,
+                completing,
+                labels,
+                () => complete('complete'),
+                () => complete('incomplete'),
+              ),
               action,
-              rules.showComplete,
-              global,
-              colors,
-              vm,
-              completing,
-              labels,
-              () => complete('complete'),
-              () => complete('incomplete'),
             )
           : null
       }

@@ -5,7 +5,7 @@ import { formatDateFunction } from '@/common/dates';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
-import { HookComponent } from '@/hooks/HookComponent';
+import { drawnOrOwn, HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
@@ -216,14 +216,10 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
           />
         ) : null
       }
-      action={api.transformLessonActionButtons(
+      action={drawnOrOwn(
+        api.transformLessonActionButtons,
+        api.transformLessonActionButtons(action, rules.showComplete, global, colors, vm, completing, labels),
         action,
-        rules.showComplete,
-        global,
-        colors,
-        vm,
-        completing,
-        labels,
       )}
     />
   );

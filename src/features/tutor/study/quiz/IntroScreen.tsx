@@ -166,21 +166,18 @@ export function IntroScreen(props: Props) {
   };
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
-      {quizApi.QuizScreenHeader ? (
-        <HookComponent
-          {...forHooks}
-          Custom={quizApi.QuizScreenHeader}
-          headerLeftStyle={undefined}
-          style={{ backgroundColor: colors.bodyFrontBg }}
-        />
-      ) : (
-        <StudyHeader place={place} navigation={navigation} />
-      )}
-      {quizApi.QuizTitleComponent ? (
-        <HookComponent {...forHooks} Custom={quizApi.QuizTitleComponent} />
-      ) : (
-        <QuizTitle quiz={quiz} currentObject={current} />
-      )}
+      <HookComponent
+        {...forHooks}
+        Custom={quizApi.QuizScreenHeader}
+        own={<StudyHeader place={place} navigation={navigation} />}
+        headerLeftStyle={undefined}
+        style={{ backgroundColor: colors.bodyFrontBg }}
+      />
+      <HookComponent
+        {...forHooks}
+        Custom={quizApi.QuizTitleComponent}
+        own={<QuizTitle quiz={quiz} currentObject={current} />}
+      />
       <FirstLoad isHere={isHere} loading={loading} hasFailed={Boolean(errorMessage)} onRetry={load}>
         <ScrollView style={styles.fill}>
           {hasAttempts ? <Results quiz={quiz} /> : <QuizInfo quiz={quiz} />}

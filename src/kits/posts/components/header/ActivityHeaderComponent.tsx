@@ -30,6 +30,7 @@ function CustomHeader(props: ActivityHeaderProps) {
       renderActivityOptions={props.renderActivityOptions}
       onGroupTopicSelect={props.onGroupTopicSelect ?? ignore}
       Custom={getHookApiByName('activitiesScreenApi')?.ActivityHeaderComponent}
+      own={<ActivityHeader {...props} />}
       t={t}
       lightStyle={undefined}
       user={user}

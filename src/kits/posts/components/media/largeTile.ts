@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { MediaRecord } from '@/api/records/media';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { orNothing } from '@/hooks/faults';
 import { getHookApiByName } from '@/hooks/registry';
 import type { Size } from '@/platform/types';
 import { usePictureSize } from '@/ui/images/pictureSize';
@@ -33,7 +34,7 @@ export function useLargeTile(
 
   useEffect(() => {
     if (uri && typeof customSizer === 'function')
-      customSizer(item, uri, maxWidth - 40, maxWidth, shown as readonly MediaRecord[], found =>
+      orNothing(customSizer)(item, uri, maxWidth - 40, maxWidth, shown as readonly MediaRecord[], found =>
         setMeasured(found as TileSize),
       );
     // oxlint-disable-next-line react/exhaustive-deps -- once for each first picture
