@@ -182,8 +182,9 @@ test('what was just written stays where a cache still answers from before', asyn
   await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
   expect(idsOf(member)[0]).toBe(withTomas);
   await member.ask(threadRequested(withTomas), 'THREAD_SUCCESS');
-  const last = () => member.state().thread.currentMessages.data.last()?.message?.raw;
-  expect([last(), member.known(withTomas)?.messages.at(-1)?.message?.raw]).toEqual(['Fresh', 'Fresh']);
+  const last = () => member.state().thread.currentMessages.data.last()?.message?.rendered;
+  const known = member.known(withTomas)?.messages.at(-1)?.message?.rendered;
+  expect([last(), known]).toEqual(['<p>Fresh</p>', '<p>Fresh</p>']);
 });
 
 test('messages stay in the order in which they were written', async () => {
