@@ -71,6 +71,25 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await expect(post(page, 'Fresh paint on the jetty')).toBeVisible();
   const [edit] = await site.control.log({ match: { method: 'PATCH' } });
   expect(edit?.body).toEqual({ post_title: 'Fresh paint on the jetty' }); // the rest may have changed elsewhere
+
+  await test.step('a corrected word leaves alone what the editor can’t hold', async () => {
+    const table = '<table><tbody><tr><th>Line</th></tr><tr><td>Ferry</td></tr></tbody></table>';
+    const content = `<p>Tuesdy</p>${table}`;
+    await site.control
+      .as('maya')
+      .post('fenwix/v1/activity', { content, post_title: 'Times', component: 'activity' });
+    await page.reload();
+    await post(page, 'Tuesdy').getByRole('button', { name: 'Options' }).click();
+    await page.getByText('Edit', { exact: true }).click();
+    await page.frameLocator('iframe').last().getByText('Tuesdy').click();
+    await page.keyboard.press('End');
+    for (const key of ['ArrowLeft', 'a']) await page.keyboard.press(key);
+    await send.click();
+    await expect(post(page, 'Tuesday')).toBeVisible();
+    const [corrected] = await site.control.log({ match: { method: 'PATCH' }, after: edit?.n });
+    const { content: sent } = (corrected?.body ?? {}) as { content?: string };
+    expect(sent?.replaceAll('\n', '')).toBe(`<p>Tuesday</p>${table}`);
+  });
 });
 
 test('a refused post stays in the composer, and a failed list of audiences comes at the next try', async ({

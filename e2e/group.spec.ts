@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 
+import { members } from '../site/features/members/names';
 import { expect, test } from '../site/testing/fixture';
 import { post, signIn } from './member';
 
@@ -123,4 +124,31 @@ test('a member makes a group with a forum and a picture, renames it, and ends it
     await expect(page.getByRole('heading', { name: 'Groups', exact: true }).last()).toBeVisible();
     await expect(page.getByText(/Shanties/).filter({ visible: true })).toHaveCount(0);
   });
+});
+
+test('a private message goes to the members of a group whom the page shows', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'Groups' }).click();
+  await page.getByRole('button', { name: /^Harbour Life,/ }).click({ position: { x: 100, y: 10 } });
+  await page
+    .getByRole('button', { name: /^Send Messages/ })
+    .last()
+    .click();
+  await page
+    .getByText(/private/i)
+    .last()
+    .click();
+  await page.getByRole('checkbox', { name: 'Select All' }).click();
+  for (const name of ['Ben Okafor', 'Tomás Rivera']) {
+    await page.getByPlaceholder('Search').last().fill(name.slice(0, 3));
+    await expect(page.getByRole('checkbox')).toHaveCount(1);
+    await expect(page.getByRole('checkbox', { name })).toBeChecked();
+  }
+  await page.getByText('Next', { exact: true }).last().click();
+  await page.frameLocator('iframe').last().locator('.ql-editor').click();
+  await page.keyboard.type('Can you help on Sunday?');
+  await page.getByRole('button', { name: 'Send' }).last().click();
+  const [message] = await site.control.wait({ match: { path: 'fenwix/v1/messages/group' } });
+  expect(message?.body).toMatchObject({ users_list: [members.tomas] });
 });

@@ -53,14 +53,20 @@ test.describe('Tutor LMS', () => {
     start,
     site,
   }) => {
-    const { phone, member } = await start();
-    await member.signIn('maya');
+    const before = await start();
+    await before.member.signIn('maya');
     const course = `${site.url}/study/mending-sails-by-hand/`;
-    phone.links.arrive(course);
+    before.phone.links.arrive(course);
+    await before.member.press('02. The First Patch');
+    await before.member.press('Sew a Patch');
+    await before.member.write('The corners were hardest.');
+    await before.member.press('Choose a file');
+    await before.member.read('Plan B.pdf');
+
+    const { member } = await start({ url: course }); // text and file are there again
     await member.press('02. The First Patch');
     await member.press('Sew a Patch');
-    await member.write('The corners were hardest.');
-    await member.press('Choose a file');
+    await member.read('Plan B.pdf');
     await member.press('Start the assignment');
     await member.press('Hand in');
     const sent = () =>

@@ -445,4 +445,26 @@ test('over a restart attachments come back, and go out, but for those that the p
     });
     expect(posts.at(-1)?.body).toMatchObject({ bp_documents: [expect.any(Number)] });
   });
+
+  await test.step('so do photos for an album and their words, also when they were on their way', async () => {
+    const match = { method: 'POST', path: 'fenwix/v1/media' };
+    const sender = await start();
+    await sender.member.read('Regatta weekend');
+    await sender.member.open('CreateNewPhotosScreen');
+    await sender.member.type('Say something about these photos', 'Low tide');
+    await sender.member.press('Add photos');
+    await sender.member.press('Choose from gallery');
+    await sender.member.until('the photo', () => countTiles(sender) === 1);
+    await sender.member.settled();
+    await site.control.fault({ match, times: 1, delay: 3000, answer: { cut: 'before' } });
+    await sender.member.press('Share');
+    const later = await start();
+    await site.control.wait({ match });
+    await later.member.read('Regatta weekend');
+    await later.member.open('CreateNewPhotosScreen');
+    await later.member.until('the photo', () => countTiles(later) === 1);
+    await later.member.press('Share');
+    const photos = await site.control.wait({ match, count: 2 });
+    expect(photos.at(-1)?.body).toMatchObject({ content: 'Low tide', upload_ids: [expect.any(Number)] });
+  });
 });

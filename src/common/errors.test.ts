@@ -7,8 +7,8 @@ const texts: Record<string, string> = {
   'toasts:noConnection': 'You are offline',
   'common:failDefaultMessage': 'Something went wrong',
   'common:notOffered': 'Not here',
-  rest_not_allowed: 'Not yours',
-  default: 'Default', // a word of its own, no text for errors
+  'common:rest_not_allowed': 'Not yours',
+  'common:default': 'Default', // a word of its own, no text for errors
 };
 const t = ((keys: string | string[]) => {
   const known = [keys].flat().find(key => key in texts);

@@ -101,7 +101,7 @@ function textToShow(error: unknown, t: Translate): string {
   if (code === NO_INTERNET_ERROR_CODE) return t('toasts:noConnection');
   if (code === noRouteCode) return t('common:notOffered');
   const usual = 'common:failDefaultMessage';
-  return code === unknownCode ? t(usual) : t([code, usual]);
+  return code === unknownCode ? t(usual) : t([`common:${code}`, usual]);
 }
 
 /** Without `t` the text to store, with it the text to show; it also takes what was stored earlier. */

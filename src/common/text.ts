@@ -3,9 +3,12 @@ import { languages } from '@/platform/languages';
 import { decodeHtmlEntities } from './entities';
 import { withEmojis, withPowers } from './marks';
 
+/** The name of a table, a colon, a key. A name from the site is none, whatever stands in it: it is drawn as it is. */
+export type TextKey = `${string}:${string}`;
+
 export type Translate = {
-  (key: string | string[]): string;
-  (key: string | string[], values: Record<string, unknown>): string;
+  (key: TextKey | TextKey[]): string;
+  (key: TextKey | TextKey[], values: Record<string, unknown>): string;
 };
 
 export { decodeHtmlEntities, decodeHtmlEntities as encodeEnt };

@@ -1,7 +1,7 @@
 import type { ComponentProps, ComponentType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
+import { inWords } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
@@ -34,7 +34,7 @@ export const withHeader =
             headerLeft={hasBack ? backButton({ navigation, headerColor, colors, styles: styles.back }) : null}
             headerTitle={
               <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-                {[screenSubtitle, t(screenTitle)].filter(Boolean).join(' - ')}
+                {[screenSubtitle, inWords(screenTitle)].filter(Boolean).join(' - ')}
               </Text>
             }
             {...headerProps}

@@ -41,6 +41,7 @@ export interface Pieces {
     lightMode?: boolean; // over a dark picture
     containerStyle?: StyleProp<ViewStyle>;
     closeModal(): void; // of what holds it
+    onGone(): void; // somebody has deleted it, as a like or a comment has told
   };
   /** The poll of a post that is being written. */
   PollPreview: {

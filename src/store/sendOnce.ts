@@ -265,4 +265,7 @@ export const changeOnce = <R>({ wanted, look, dateOf, ...sending }: Changing<R>)
           ? []
           : [{ text: wanted, date: dateOf ? dateOf(record) : new Date().toISOString(), record }],
       ),
+  }).then(record => {
+    if (sending.files) tellArrival('', sending.files);
+    return record;
   });

@@ -98,7 +98,7 @@ export interface CommentBody {
 /** Categories and tags of all kinds. */
 export interface CategoryRecord {
   id: number;
-  name: string;
+  name: PlainText;
   slug?: string;
 }
 

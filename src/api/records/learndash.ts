@@ -7,6 +7,7 @@ import type {
   NumberText,
   OneOf,
   PhpObject,
+  PlainText,
   RenderedText,
   RenderedTitle,
   Title,
@@ -75,7 +76,7 @@ export interface CourseRecord extends StudyBase {
 
 export interface CourseCategoryRecord {
   id: number;
-  name: string;
+  name: PlainText;
   icon?: MediaSizes;
   courses: number[];
 }

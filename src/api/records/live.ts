@@ -1,5 +1,5 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
-import type { PhpMap } from './common';
+import type { PhpMap, PlainText } from './common';
 import type { GifAttachment, MediaFileData } from './media';
 
 /** A photo or video of a live message. Those that the site hasn't stored yet have their ids as text. */
@@ -39,7 +39,7 @@ export interface StoredMessageRecord {
   id: number;
   content: string;
   sender_id: number;
-  sender_name?: string;
+  sender_name?: PlainText;
   sender_link?: string;
   sender_avatar?: string;
   sender_is_you: false;

@@ -29,6 +29,11 @@ test.each<[what: string, given: object, expected: object]>([
     { name: 'Ben \ud83d', title: '\ud83d\ude00' },
     { name: 'Ben \ufffd', title: '\ud83d\ude00' },
   ],
+  [
+    'a name that turns the words after it around',
+    { name: 'neB\u202e', title: 'A' },
+    { name: 'neB', title: 'A' },
+  ],
   ['thousands of accents on one letter', { title: `e${accents(5000)}` }, { title: `e${accents(30)}` }],
   [
     'the site’s own time beside UTC',

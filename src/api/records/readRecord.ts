@@ -114,6 +114,10 @@ const wellFormed = (text: string) =>
     surrogate.test(text) ? text.replace(surrogates, found => (found.length === 2 ? found : '\ufffd')) : text,
   );
 
+/** Signs that would turn around the words after a name, too. */
+const turns = /[\u202a-\u202e\u2066-\u2069]/g;
+const unturned = (text: string) => wellFormed(text).replace(turns, '');
+
 /** Names that every record has from the start, such as "constructor": under them nothing can be kept. */
 const isTaken = (key: string) => key in Object.prototype;
 const isId = (id: unknown) => (typeof id === 'string' ? id !== '' && !isTaken(id) : typeof id === 'number');
@@ -126,8 +130,8 @@ function readScalar(value: string | number | boolean, { scalars, record }: Kind)
   // Where a flag may give way to a record, a text is neither.
   if (scalars.includes('f') && !(record && typeof value === 'string')) return value;
   if (typeof value === 'string') {
-    if (scalars.includes('p') && value.includes('&')) return wellFormed(decodeHtmlEntities(value));
-    if (scalars.includes('h')) return wellFormed(withoutMarks(value));
+    if (scalars.includes('p')) return unturned(value.includes('&') ? decodeHtmlEntities(value) : value);
+    if (scalars.includes('h')) return unturned(withoutMarks(value));
     if (scalars.includes('t') || scalars.includes('s')) return wellFormed(value);
     if (scalars.includes('n'))
       return value.trim() === '' || Number.isNaN(Number(value)) ? undefined : Number(value);

@@ -94,7 +94,7 @@ AuthorRecord: n! id; tp name fullname display_name; t link; AvatarUrls avatar_ur
 FeaturedPicture: t! source_url; 66 media_details
 66: PictureVariant{} sizes
 PictureVariant: n! width height; t! source_url
-CategoryRecord: n! id; t! name; t slug
+CategoryRecord: n! id; tp! name; t slug
 CommentRecord: t report_button_text report_type date_gmt status author_url; n! id post parent; CommentRecord[] children; RenderedText! content; n author; tp author_name; AvatarUrls author_avatar_urls; 67 _embedded
 67: AuthorRecord[] author; 68[] up
 68: n! id; s! comments_count

@@ -79,7 +79,7 @@ GroupInviteRecord: n! id user_id group_id; RenderedText message; tu date_modifie
 174: MemberRecord[] inviter; GroupRecord[] group
 GroupRequestRecord: n! id user_id; n group_id; 175 _embedded
 175: MemberRecord[]! user; GroupRecord[] group
-CourseCategoryRecord: n! id; t! name; MediaSizes icon; n[]! courses
+CourseCategoryRecord: n! id; tp! name; MediaSizes icon; n[]! courses
 CourseTreeRecord: 176[]! prenext; TreeLesson[]! lessons; TreeQuiz[] quiz
 176: n! id parent; t! type
 TreeLesson: n! id; th! title; e/LockReason error_message; TreeQuiz[] quiz; n progression; TreeTopic[] topics
@@ -202,10 +202,10 @@ TutorAttemptResultRecord: 255! type; th! title; t! given_answer correct_answer r
 TutorQuestionRecord: n! id course_id user_id; t! created_at_gmt display_name; t question_content answer_content user_avatar; s answer_count
 TutorNotificationRecord: n! ID; th! title; t content; t! status created_at_readable; n post_id
 AfterAjaxRecord: t! hash; StoredMessageRecord! message; n{}! recipient_inbox_unread_counts; n! thread_id
-StoredMessageRecord: n! id sender_id; t! content date excerpt; t sender_name sender_link sender_avatar star_link display_date; GifAttachment gif; LiveMediaRecord[] media video; LiveDocumentRecord[] document
+StoredMessageRecord: n! id sender_id; t! content date excerpt; tp sender_name; t sender_link sender_avatar star_link display_date; GifAttachment gif; LiveMediaRecord[] media video; LiveDocumentRecord[] document
 LiveMediaRecord: nt! id; t title full thumbnail ext vid_ids_fake privacy; nt attachment_id; n width height message_id thread_id
 LiveDocumentRecord: nt! id; nt attachment_id; t title document_title filename url full extension extension_description size svg_icon type
-LiveMessageRecord: t content sender_name sender_link sender_avatar display_date excerpt date; GifAttachment gif; LiveMediaRecord[] media video; LiveDocumentRecord[] document; n! id thread_id sender_id; t! hash
+LiveMessageRecord: t content sender_link sender_avatar display_date excerpt date; tp sender_name; GifAttachment gif; LiveMediaRecord[] media video; LiveDocumentRecord[] document; n! id thread_id sender_id; t! hash
 `;
 
 /** By the name of the endpoint. */

@@ -75,6 +75,11 @@ describe('a site that publishes its address', () => {
     const { auth, config } = store.getState();
     expect([auth.isLoggedIn, config.server_url]).toEqual([false, site.outsideUrl]);
     expect(await StorageManager.getItem('SERVER_URL')).toBe(site.outsideUrl);
+
+    // Without an answer it is where it was.
+    await site.control.fault({ match: file, answer: { status: 500 } });
+    const offline = await startApp(site.url);
+    expect(offline.getState().config.server_url).toBe(site.outsideUrl);
   });
 
   test.each([[''], ['javascript:alert(1)'], ['/elsewhere'], [12]])(
@@ -86,9 +91,4 @@ describe('a site that publishes its address', () => {
       expect(seenTypes()).not.toContain('LOGOUT_SUCCESS');
     },
   );
-
-  test('fails to start when the file cannot be read, and leaves nothing running', async () => {
-    await site.control.fault({ match: file, answer: { status: 500 } });
-    await expect(startApp(site.url)).rejects.toMatchObject({ response: { status: 500 } });
-  });
 });

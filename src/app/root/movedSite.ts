@@ -28,10 +28,12 @@ export async function withServerUrl({ getState, dispatch }: AppStore): Promise<v
   const { config } = getState();
   // On a site of a network, it is the network's main site that moves.
   const main = config.root_server_url || config.server_url || '';
-  const [address, confirmed] = await Promise.all([
-    askAddress(main),
+  const [answer, confirmed] = await Promise.all([
+    askAddress(main).catch(() => undefined),
     StorageManager.getItem(storageKey).catch(() => null),
   ]);
+  // Without an answer, as offline, the site is where it was.
+  const address = answer ?? (confirmed || main);
   if (!confirmed || confirmed === address) {
     if (!config.root_server_url) dispatch(insecureChangeUrl(address));
   } else {

@@ -3,13 +3,13 @@ import { initReactI18next } from 'react-i18next';
 
 import { loadDateLocale } from '@/common/dateLocales';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
-import type { Translate } from '@/common/text';
+import type { TextKey, Translate } from '@/common/text';
 import { sayUsualButton } from '@/platform/dialogs/usualButton';
 
 import { toI18nFormat, toStorageFormat } from './codes';
 import { getLanguageManager } from './LanguageManager';
 import { lookup, plainText } from './lookup';
-import { addTexts, setTexts } from './texts';
+import { addTexts, findText, setTexts } from './texts';
 import { addLaterEnglish, loadTexts, staticTranslations } from './translations/tables';
 import type { TranslationTables } from './types';
 
@@ -81,8 +81,19 @@ export async function changeTranslations(tables: TranslationTables): Promise<tru
 }
 
 /** Looks a text up by "namespace:key". */
-export const t = ((key: string | string[], values: TOptions = {}) =>
-  (typeof key === 'string' ? plainText(key, values, i18n.languages) : undefined) ??
-  i18n.t(key, values)) as Translate;
+export const t: Translate = (key: TextKey | TextKey[], values: TOptions = {}) =>
+  (typeof key === 'string' ? plainText(key, values, i18n.languages) : undefined) ?? i18n.t(key, values);
+
+/** Whether the tables know it: a group may be called "24.12.: Lantern walk". */
+export function isTextKey(text: string): text is TextKey {
+  const [, table, name] = /^(\w+):([\w-]+)$/.exec(text) ?? [];
+  return Boolean(
+    table && name && i18n.languages.some(language => findText(language, table, name) !== undefined),
+  );
+}
+
+/** For what may be the app's or the site's: the words of a key, anything else as it is. */
+export const inWords = (text: string, values?: TOptions): string =>
+  isTextKey(text) ? t(text, values ?? {}) : text;
 
 sayUsualButton(() => (i18n.isInitialized ? t('common:ok') : 'OK'));

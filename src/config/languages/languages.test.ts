@@ -1,10 +1,11 @@
+import type { TextKey } from '@/common/text';
 import type { DeviceLanguage } from '@/platform/languages/types';
 import { platformTest } from '@/platform/testing/observe';
 
 import { buildConfig } from '../build/buildConfig';
 import { StorageManager } from '../storage';
 import { getBackendLanguageCode, toI18nFormat, toStorageFormat } from './codes';
-import { changeLanguage, changeTranslations, i18n, initI18n, initLanguage, t } from './i18n';
+import { changeLanguage, changeTranslations, i18n, initI18n, initLanguage, inWords, t } from './i18n';
 import { getLanguageLayoutManager } from './LanguageLayoutManager';
 import { getLanguageManager } from './LanguageManager';
 import { isSingular } from './lookup';
@@ -138,7 +139,14 @@ describe('texts', () => {
     ['shop:item', { count: 0 }, '0 Dinge'],
     ['shop:item_plural', { count: 3 }, '3 Dinge'],
     ['shop:deep', {}, 'last'],
-  ])('%p %p: %s', (key, values, text) => expect(t(key, values)).toBe(text));
+  ])('%p %p: %s', (key, values, text) => expect(t(key as TextKey, values)).toBe(text));
+
+  test.each([
+    ['shop:buy', 'Buy'],
+    ['24.12.: Lantern walk', '24.12.: Lantern walk'],
+    ['10:30', '10:30'],
+    ['Party:bye', 'Party:bye'],
+  ])('%s is drawn as %s', (given, shown) => expect(inWords(given)).toBe(shown));
 
   test('keys of a site can’t reach the script’s own objects', () =>
     expect(({} as Record<string, unknown>).polluted).toBeUndefined());

@@ -13,6 +13,7 @@ import { linkOf } from './dom';
 import { drawHtml, type HtmlOptions } from './drawHtml';
 import { NamedPlacesContext } from './namedPlaces';
 import type { HtmlRenderer, HtmlRendererOptions, HtmlRenderers } from './renderer';
+import { useGradually } from './useGradually';
 
 export interface CustomHTMLProps extends HtmlOptions {
   source: { html: string };
@@ -39,7 +40,7 @@ const genericFonts = ['monospace', 'serif', 'sans-serif', 'system'];
  */
 export function CustomHTML(props: CustomHTMLProps) {
   const { source, renderers: given, allowedAllTags, ignoredDomTags, containerStyle, customWrapper } = props;
-  const { html } = source;
+  const html = useGradually(source.html);
   const window = useWindowDimensions();
   const contentWidth = props.contentWidth ?? window.width;
   const { baseFontStyle, colors } = useTheme();

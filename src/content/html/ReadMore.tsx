@@ -49,7 +49,7 @@ function limitOf(content: string, size: number): number {
   return end < 0 ? size : end + '</div>'.length;
 }
 
-export function isShort(content: string, size: number): boolean {
+function hasFewWords(content: string, size: number): boolean {
   const limit = limitOf(content, size);
   if (content.length <= limit) return content.length < limit;
   return decodeHtmlEntities(stripHTMLTags(content)).length < limit; // counted as the preview counts: "&#8217;" is one
@@ -58,10 +58,22 @@ export function isShort(content: string, size: number): boolean {
 const isPictureApart = (node: HtmlNode) =>
   node.type === 'tag' && node.name === 'img' && !inlineSize(node, undefined, 0);
 
-/** The beginning of a text: its words and the icons among them, without pictures and frames. */
-export function previewOf(content: string, size: number): string {
+const mostPictures = 4; // of a text that is shown whole
+
+function withPictures(content: string, most: number) {
   const document = parseHtml(content, previewSanitiser);
-  visit(document, { isIgnored: isPictureApart });
+  let count = 0;
+  visit(document, { isIgnored: node => isPictureApart(node) && ++count > most });
+  return { document, count };
+}
+
+const hasFewPictures = (content: string) =>
+  content.split('<img', mostPictures + 2).length <= mostPictures + 1 ||
+  withPictures(content, mostPictures).count <= mostPictures;
+
+/** The beginning of a text: its words and the icons among them, without frames. Pictures show where words are few. */
+export function previewOf(content: string, size: number): string {
+  const { document } = withPictures(content, hasFewWords(content, size) ? mostPictures : 0);
   return truncateHtml(writeHtml(document.children), size);
 }
 
@@ -78,7 +90,10 @@ export function ReadMore(props: ReadMoreProps) {
     return () => cancelAnimationFrame(frame);
   }, []);
 
-  const isWhole = renderFullContent || isShort(content, size);
+  const isWhole = useMemo(
+    () => renderFullContent || (hasFewWords(content, size) && hasFewPictures(content)),
+    [renderFullContent, content, size],
+  );
   const preview = useMemo(() => (isWhole ? content : previewOf(content, size)), [content, size, isWhole]);
   if (!content && !renderFullContent) return null;
 

@@ -61,6 +61,7 @@ describe('read more', () => {
     { what: 'long by the way its signs are written', content: `${'&#8217;'.repeat(299)}`, label: false },
     { what: 'long by the preview of a link', content: `a${card}`, label: false },
     { what: 'longer than that preview', content: `${card}${words(70)}`, label: true },
+    { what: 'with many pictures', content: `a${'<img src="/a.png">'.repeat(9)}`, label: true },
     { what: 'asked for as a whole', content: words(90), props: { renderFullContent: true }, label: false },
     { what: 'without a button', content: words(90), props: { showMoreButton: false }, label: false },
   ])('a text $what', ({ content, props, label }) => {
@@ -100,7 +101,7 @@ describe('read more', () => {
     expect(previewOf(html, 100)).toBe('<p class="a">Tea &amp; <b>more &lt;tea&gt;</b></p>');
     expect(previewOf(html, 8)).toBe('<p class="a">Tea &amp; <b>m…</b></p>');
     const icon = '<img src="/plus.png" width="20">';
-    expect(previewOf(`<p>Press ${icon}<img src="/boat.jpg" width="900"></p>`, 9)).toBe(
+    expect(previewOf(`<p>Press ${icon}<img src="/boat.jpg" width="900"></p>`, 6)).toBe(
       `<p>Press ${icon}</p>`,
     );
   });

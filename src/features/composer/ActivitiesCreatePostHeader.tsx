@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -22,13 +23,13 @@ interface Props {
 
 type Kind = Partial<Pick<Props, 'isComment' | 'isEditComment' | 'editingActivity' | 'isSchedulePost'>>;
 
-export function titleOf({ isComment, isEditComment, editingActivity }: Kind): string {
+export function titleOf({ isComment, isEditComment, editingActivity }: Kind): TextKey {
   if (isComment) return 'activities:addReplyHeaderTitle';
   if (isEditComment) return 'activities:editCommentHeaderTitle';
   return editingActivity ? 'activities:editPostHeaderTitle' : 'activities:createPostHeaderTitle';
 }
 
-export function buttonOf({ isComment, isEditComment, isSchedulePost }: Kind): string {
+export function buttonOf({ isComment, isEditComment, isSchedulePost }: Kind): TextKey {
   if (isEditComment && !isComment) return 'activities:editCommentHeaderRight';
   return isSchedulePost ? 'activities:createEditSchedulePostHeaderRight' : 'activities:createPostHeaderRight';
 }

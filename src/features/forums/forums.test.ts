@@ -282,8 +282,9 @@ test('moderators split, move and merge; each time the discussion that took thing
   const taken = state().split.splitResult;
   expect(topicOf(tomas, taken?.id ?? 0)).toBe(taken);
 
-  await tomas.ask(dropdownTopicsRequested(ropes), 'DROPDOWN_TOPICS_SUCCESS');
   const destinationTopicId = state().split.splitResult?.id ?? 0;
+  tomas.store.dispatch(dropdownTopicsRequested(destinationTopicId)); // left while its list was loading
+  await tomas.ask(dropdownTopicsRequested(ropes), 'DROPDOWN_TOPICS_SUCCESS');
   const offered = state().topicDropdown.dropdownTopicsResult?.map(({ ID }) => ID);
   expect(offered).toContain(destinationTopicId);
   expect(offered).not.toContain(ropes);

@@ -7,6 +7,7 @@ import {
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ParamsIn } from '@/navigation/routes';
@@ -68,7 +69,7 @@ const durations = [
   [14, 'polls:optionTwoWeeks'],
 ] as const;
 
-function Section({ title, children }: { title: string; children: ReactNode }) {
+function Section({ title, children }: { title: TextKey; children: ReactNode }) {
   const { global } = useTheme();
   return (
     <View style={styles.section}>

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useEffectEvent } from '@/platform/useEffectEvent';
@@ -16,7 +17,7 @@ type FromList = 'loading' | 'errorMessage' | 'keyExtractor' | 'renderItem' | 'Li
 interface Props<T> extends Pick<TabPageProps, 'tabIndex'>, Pick<AppListProps<T>, FromList> {
   data: readonly T[] | undefined; // until it has come
   request(): void;
-  emptyTitle: string; // key of a text
+  emptyTitle: TextKey;
   emptyIcon: string;
   isQuietWhenEmpty?: boolean; // what stands above the rows says enough
 }

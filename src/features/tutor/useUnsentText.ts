@@ -4,10 +4,12 @@ import type { FilePart } from '@/platform/http/types';
 
 interface AnswerParts {
   begunOn?: string;
-  files?: readonly FilePart[]; // chosen; until the app ends
+  files?: readonly FilePart[]; // chosen
 }
 
-const { useLeftText, useKeptText, forgetSent } = createKeptText<AnswerParts>('tutor');
+const { useLeftText, useKeptText, forgetSent } = createKeptText<AnswerParts>('tutor', {
+  lasting: ({ files }) => ({ files }),
+});
 
 /** For answers, which know the site's own that they were begun on, and have files. */
 export { useKeptText as useKeptAnswer, useLeftText as useLeftAnswer };

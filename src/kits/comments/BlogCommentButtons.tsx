@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { CommentRecord } from '@/api/records/blog';
-import type { Translate } from '@/common/text';
+import type { TextKey, Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -49,7 +49,7 @@ export function BlogCommentButtons(props: Props) {
     component === 'learnDash'
       ? courseCommentActionButton({ item, onReport, onDelete: id => onDelete?.(id) })
       : blogCommentActionButton({ blogComment: item, onReport });
-  const spoken = (text: string) => [t(text), item.author_name].filter(Boolean).join(', ');
+  const spoken = (text: TextKey) => [t(text), item.author_name].filter(Boolean).join(', ');
   const hasMore = Boolean(item.can_delete || item.can_report);
   if (!allowComments && !hasMore) return null;
   return (

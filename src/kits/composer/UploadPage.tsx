@@ -5,7 +5,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { type BegunForm, useKeptForm } from './begunForm';
-import { holdsAny } from './frame/attachments';
+import { holdsAny, idsOf } from './frame/attachments';
 import { PlainTextField } from './frame/PlainTextField';
 import { tileRows } from './tiles/AddTile';
 import type { ComposerPageProps } from './types';
@@ -15,14 +15,15 @@ interface Props {
   form: BegunForm;
   placeholder: string;
   audience: ReactNode; // the chip that chooses it
-  isSent: boolean; // on its way: it arrives without the page, too
+  isSending: boolean;
+  isDone: boolean;
   children: ReactNode; // tiles
 }
 
 /** A text, what is sent with it, and who may see it. */
 export function UploadPage(props: Props) {
-  const { composer, form, placeholder, audience, isSent, children } = props;
-  useKeptForm(form, isSent, holdsAny(composer));
+  const { composer, form, placeholder, audience, isSending, isDone, children } = props;
+  useKeptForm(form, { isSending, isDone, files: idsOf(composer), holdsMore: holdsAny(composer) });
   return (
     <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
       <PlainTextField

@@ -1,7 +1,10 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppStore } from '@/store/hooks';
+import { holdsSame, onArrival } from '@/store/sendOnce';
+import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import type { Privacy } from './target/ActivityPrivacySelect';
@@ -10,15 +13,37 @@ import { initialPrivacyOf } from './target/initialPrivacy';
 interface Begun {
   text: string;
   privacy?: string; // only what the member picked
+  files?: readonly string[]; // ids of those with which it went out
+  isOnItsWay?: boolean; // since this start of the app
 }
 
-const useUnsent = createUnsent<Begun>({ name: 'new files', lasting: begun => begun });
+const useUnsent = createUnsent<Begun>({
+  name: 'new files',
+  lasting: begun => ({ ...begun, isOnItsWay: false }),
+});
+
+onArrival((arrived, ids) =>
+  useUnsent.forgetWhere(({ text, files = [], isOnItsWay = false }) => {
+    const isSame = files.length > 0 ? files.some(id => ids.includes(id)) : holdsSame(arrived, text);
+    return isOnItsWay && isSame;
+  }),
+);
+
+/** Files of the site that are known here: what went out when the app ended may be among them. */
+type GetFiles = (state: RootState) => Iterable<{ attachment_id?: number }>;
 
 /** A name or a few words for what is put into the member's files, and for whose eyes. `place` tells forms apart. */
-export function useBegunForm(place: string) {
+export function useBegunForm(place: string, getFiles: GetFiles = () => []) {
   const unsent = useUnsent(place);
   const { getState } = useAppStore();
-  const [{ text, privacy }, setBegun] = useState<Begun>(() => unsent.read() ?? { text: '' });
+  const [{ left, hasArrived }] = useState(() => {
+    const begun = unsent.read();
+    const { files = [], isOnItsWay = false } = begun ?? {};
+    const known = new Set(Array.from(getFiles(getState()), ({ attachment_id: id }) => String(id)));
+    const isOver = isOnItsWay || (files.length > 0 && files.every(id => known.has(id)));
+    return { left: isOver ? undefined : begun, hasArrived: isOver };
+  });
+  const [{ text, privacy }, setBegun] = useState<Begun>(left ?? { text: '' });
   const [leftPrivacy] = useState<Privacy | undefined>(() =>
     privacy ? initialPrivacyOf(getState(), { editingActivity: { privacy } }) : undefined,
   );
@@ -26,6 +51,7 @@ export function useBegunForm(place: string) {
     text,
     privacy,
     leftPrivacy,
+    hasArrived, // or is about to
     unsent,
     setText: (next: string) => setBegun(before => ({ ...before, text: next })),
     setPrivacy: (next: string) => setBegun(before => ({ ...before, privacy: next })),
@@ -34,12 +60,26 @@ export function useBegunForm(place: string) {
 
 export type BegunForm = ReturnType<typeof useBegunForm>;
 
-/** Asks before the form is given up, and keeps its words when the app or the session ends. `isSent`: on its way. */
-export function useKeptForm({ text, privacy, unsent }: BegunForm, isSent: boolean, holdsMore = false) {
+interface Sending {
+  isSending: boolean; // it arrives without the page, too
+  isDone: boolean;
+  files?: readonly string[]; // ids
+  holdsMore?: boolean;
+}
+
+/** Asks before the form is given up, and keeps its words when the app or the session ends, until the site has them. */
+export function useKeptForm({ text, privacy, unsent }: BegunForm, sending: Sending) {
+  const { isSending, isDone, files = [], holdsMore = false } = sending;
   const isGivenUp = useRef(false);
-  const isBegun = !isSent && (text.trim() !== '' || holdsMore);
-  useLeaveGuard(isBegun, 'composer', () => {
+  const isBegun = !isDone && (text.trim() !== '' || holdsMore);
+  useLeaveGuard(isBegun && !isSending, 'composer', () => {
     isGivenUp.current = true;
   });
-  useKeptOnLeaving(unsent, () => (isBegun && !isGivenUp.current ? { text, privacy } : undefined));
+  const read = () => {
+    if (!isBegun || isGivenUp.current) return undefined;
+    return isSending ? { text, privacy, files, isOnItsWay: true } : { text, privacy };
+  };
+  useKeptOnLeaving(unsent, read);
+  const secure = useEffectEvent(() => unsent.secure(read()));
+  useEffect(() => secure(), [isSending]);
 }

@@ -20,7 +20,6 @@ export interface MoveTexts {
   top: string; // title above the folders that lie in none
   cancel: string;
   notInFolder: string;
-  isInFolder: string;
   willBeMovedTo(where: string): string;
   currentlyIn(where: string): string;
   moveHere: string;
@@ -53,7 +52,7 @@ function statusOf({ path, currentPath, isHere, canMove }: Props['move'], texts: 
   if (where && isHere) return texts.currentlyIn(where);
   if (where && canMove) return texts.willBeMovedTo(where);
   if (isHere) return texts.notInFolder;
-  return currentPath.length > 0 ? `${texts.isInFolder} ‘${titlesOf(currentPath)}’` : ''; // unknown yet
+  return currentPath.length > 0 ? texts.currentlyIn(titlesOf(currentPath)) : ''; // unknown yet
 }
 
 /** Puts something into a folder or an album, or out of it. */

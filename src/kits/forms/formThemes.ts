@@ -1,5 +1,5 @@
 import { shadeColor } from '@/common/colors';
-import { emailRegex, numberRegex, type Translate, urlRegex } from '@/common/text';
+import { emailRegex, numberRegex, type TextKey, type Translate, urlRegex } from '@/common/text';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 
 export interface FormTheme {
@@ -62,7 +62,7 @@ export interface FieldError {
   message: string; // empty: the value is good
 }
 
-const patterns: Readonly<Record<string, readonly [RegExp, string]>> = {
+const patterns: Readonly<Record<string, readonly [RegExp, TextKey]>> = {
   number: [numberRegex, 'signup:validationShouldBeNumber'],
   email: [emailRegex, 'signup:validationInvalidEmail'],
   url: [urlRegex, 'signup:validationInvalidUrl'],

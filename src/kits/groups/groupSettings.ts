@@ -44,6 +44,8 @@ export const groupSettings = withResetStateOnLogout(reduce);
 const valueOf = ({ byId }: GroupSettingsState, groupId: Id, setting: string) =>
   byId.get(String(groupId))?.find(({ name }) => name === setting)?.value;
 
+export const getGroupSettings = ({ byId }: GroupSettingsState, groupId: Id) => byId.get(String(groupId));
+
 /** The least role in the group that may add albums. */
 export const getGroupAlbumsWritePermission = (state: GroupSettingsState, groupId: Id) =>
   valueOf(state, groupId, 'group-album-status');
@@ -51,6 +53,5 @@ export const getGroupAlbumsWritePermission = (state: GroupSettingsState, groupId
 // For customers' code: the app has no use for the others.
 export const getGroupPhotosWritePermission = (state: GroupSettingsState, groupId: Id) =>
   valueOf(state, groupId, 'group-media-status');
-export const getGroupSettings = ({ byId }: GroupSettingsState, groupId: Id) => byId.get(String(groupId));
 export const isFetchingGroupSettings = ({ loading }: GroupSettingsState, groupId: Id) =>
   loading.has(String(groupId));

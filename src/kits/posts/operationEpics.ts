@@ -6,6 +6,8 @@ import type { ApiResponse } from '@/api/request';
 import { errorToAction, isGoneError } from '@/common/errors';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
 import { on, unheardOnceNewerOf } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
 
@@ -88,6 +90,7 @@ export const favoriteActivity = createEpic({
     if (isReaction && action === 'reaction')
       return api.favoriteActivity(id, { reaction_id: reaction, item_type: reaction_component, item_id: id });
     const isWanted = action === 'favorite';
+    const isTold = getPlatformSettings(state)[Settings.REACTIONS_MODE] === 'emotions'; // of plain likes only the number
     const turn = () => api.favoriteActivity(id, {});
     const look = () =>
       api
@@ -101,7 +104,7 @@ export const favoriteActivity = createEpic({
       // The site only turns a like over: where the member's other device was quicker, the wrong way round.
       send: () =>
         turn().then(answer =>
-          Boolean(answer.reacted_id) === isWanted
+          !isTold || Boolean(answer.reacted_id) === isWanted
             ? answer
             : look().then(
                 asWanted => asWanted ?? turn(),

@@ -93,6 +93,14 @@ test('a like shows at once, for its post alone, and goes back when the site refu
   expect(await onSite()).toMatchObject({ favorited: true });
 });
 
+test('where a site has plain likes, one is one request', async () => {
+  await site.control.reset({ preset: 'like' });
+  await signIn('maya');
+  const [before] = (await site.control.log()).slice(-1);
+  await member.ask(activityFavoriteRequest(posts.short, 'favorite'), 'ACTIVITY_FAVORITE_SUCCESS');
+  expect(await site.control.log({ after: before?.n })).toHaveLength(1);
+});
+
 test('an emotion is sent with its item; the answer has the last word', async () => {
   await signIn('maya');
   const id = posts.short;

@@ -17,6 +17,7 @@ import { noNavigation } from '@/testing/navigation';
 import { getNavigationService } from '../service';
 import type { ScreenNavigation } from '../types';
 import { register } from './register';
+import { bulkRecourcesByUrlSuccess } from './siteLinkActions';
 import { useLinking } from './useLinking';
 import { useOutsideLinks } from './useOutsideLinks';
 
@@ -63,7 +64,9 @@ test('a link is looked up once, and again when what the reader may see has chang
   const { press } = openScreen();
   const url = `${site.url}/groups/`;
   const before = await requests();
+  await site.control.fault({ match: request, times: 1, delay: 300 });
   await press(` ${url}`);
+  act(() => void store.dispatch(bulkRecourcesByUrlSuccess([]))); // of a list's links, asked about before
   await waitFor(() => expect(opened).toEqual(['GroupsScreen']), patient);
   await press(url);
   await waitFor(() => expect(opened).toHaveLength(2), patient);

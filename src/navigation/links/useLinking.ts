@@ -58,32 +58,30 @@ export function useLinking(navigation: NavigationTarget) {
   const [queuedLinkClickEvent, setQueued] = useState<Click | null>(null);
   // Not by an effect of the state: a tab that was left draws nothing, and would keep its wait.
   const endWait = useRef<() => void>(undefined);
-  const queue = useCallback((click: Click | null) => {
+  const [loadingDeepLink, setLoadingDeepLink] = useState<string | null>(null);
+  /** `isAsked`: the site has been asked about this very link. */
+  const queue = useCallback((click: Click | null, isAsked = false) => {
     endWait.current?.();
     endWait.current = click ? linkPressed() : undefined;
     setQueued(click);
+    setLoadingDeepLink(click && isAsked ? click.url : null);
+    return endWait.current;
   }, []);
-  useEffect(() => () => endWait.current?.(), []);
-  const [loadingDeepLink, setLoadingDeepLink] = useState<string | null>(null);
+  useEffect(() => () => void queue(null), [queue]);
   const lastCalm = useRef(0);
 
   useEffect(() => {
     lastCalm.current = Date.now();
   });
 
-  const handleLinkClicks = useCallback(
+  const openLink = useCallback(
     (event: unknown, url: string, keepUnresolved = false, forceRefresh = false): boolean | undefined => {
       const state = store.getState();
-      const { byUrl, loading } = state.urls;
-      if ((loading || areBlocksLoading(state)) && !byUrl.has(url)) {
-        queue({ event, url });
-        return undefined;
-      }
       queue(null);
       return htmlHandleClicksWithDeep(
         navigation,
         (tab, member, params) => dispatch(navigateToProfile(navigation, tab, member, params)),
-        byUrl,
+        state.urls.byUrl,
         keepUnresolved,
         isFeatureEnabled(state),
         forceRefresh,
@@ -95,16 +93,28 @@ export function useLinking(navigation: NavigationTarget) {
     [store, dispatch, navigation, showModal, queue],
   );
 
+  const handleLinkClicks = useCallback(
+    (event: unknown, url: string, keepUnresolved = false, forceRefresh = false): boolean | undefined => {
+      const state = store.getState();
+      const { byUrl, loading } = state.urls;
+      if ((!loading && !areBlocksLoading(state)) || byUrl.has(url))
+        return openLink(event, url, keepUnresolved, forceRefresh);
+      queue({ event, url });
+      return undefined;
+    },
+    [store, openLink, queue],
+  );
+
   const wasResolving = useRef(isResolving);
   useEffect(() => {
     const hasEnded = wasResolving.current && !isResolving;
     wasResolving.current = isResolving;
-    if (!hasEnded || !queuedLinkClickEvent) return undefined;
+    if (!hasEnded || !queuedLinkClickEvent || loadingDeepLink) return undefined;
     // The next turn: the screen has drawn with the new links by then.
     const { event, url } = queuedLinkClickEvent;
     const timer = setTimeout(() => handleLinkClicks(event, url), 0);
     return () => clearTimeout(timer);
-  }, [isResolving, queuedLinkClickEvent, handleLinkClicks]);
+  }, [isResolving, queuedLinkClickEvent, loadingDeepLink, handleLinkClicks]);
 
   // Whoever has gone elsewhere meanwhile isn't called back to the link on their return.
   useEffect(
@@ -144,11 +154,13 @@ export function useLinking(navigation: NavigationTarget) {
         const known = urls.byUrl.get(url);
         if (!isStale(known, access) && (known || !checkIsSameHost(url, config.server_url)))
           return handleLinkClicks(event, url, keepUnresolved, forceRefresh);
-        setLoadingDeepLink(url);
-        queue({ event, url });
-        return loadDeepLink(url).then(() => setLoadingDeepLink(null));
+        const wait = queue({ event, url }, true);
+        // Its own answer counts, whatever else is asked, and only while no other link has been pressed.
+        return loadDeepLink(url).then(() => {
+          if (wait === endWait.current) openLink(event, url);
+        });
       },
-    [store, handleLinkClicks, loadDeepLink, urlRequiresLogin, queue],
+    [store, handleLinkClicks, openLink, loadDeepLink, urlRequiresLogin, queue],
   );
 
   const onShouldStartLoadWithRequest = useCallback(

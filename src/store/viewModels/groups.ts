@@ -2,7 +2,7 @@ import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
 import { formatDate } from '@/common/dates';
 import { getErrorMessage } from '@/common/errors';
 import { fromPhp, getOrDefault } from '@/common/records';
-import { indefiniteArticle, shortContent, titleTrim, type Translate } from '@/common/text';
+import { indefiniteArticle, shortContent, type TextKey, titleTrim, type Translate } from '@/common/text';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
 
@@ -112,7 +112,7 @@ export const groupInviteToViewModel =
 
 export type GroupInviteViewModel = ReturnType<ReturnType<typeof groupInviteToViewModel>>;
 
-const privacyTitles: Record<string, string> = {
+const privacyTitles: Record<string, TextKey> = {
   public: 'groups:pubicGroup', // spelled so in the sites' own tables
   private: 'groups:privateGroup',
 };

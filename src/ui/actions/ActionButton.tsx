@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 
 import { readableOn } from '@/common/colors';
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -95,9 +95,9 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
     if (hint) return showLabel(true);
     const { isValid, errorTitle = '', errorMessage } = button.onPressValidation ?? {};
     if (errorMessage && isValid?.(object) === false) return dialogs.alert(errorTitle, errorMessage);
-    if (button.promptMessage) return void ask(t(button.promptMessage));
+    if (button.promptMessage) return void ask(inWords(button.promptMessage));
     if (button.confirmMessage)
-      return dialogs.alert(t(button.label ?? ''), t(button.confirmMessage), [
+      return dialogs.alert(inWords(button.label ?? ''), inWords(button.confirmMessage), [
         { text: t('common:cancel'), style: 'cancel' },
         { text: t('common:confirm'), onPress: () => run() },
       ]);
@@ -133,7 +133,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       accessible={!button.hasSwitch} // a reader stops at the switch
       tabIndex={button.hasSwitch ? -1 : undefined}
       accessibilityLabel={
-        props.spokenOf && button.label ? `${t(button.label)}, ${props.spokenOf}` : undefined
+        props.spokenOf && button.label ? `${inWords(button.label)}, ${props.spokenOf}` : undefined
       }
       aria-busy={isLoading}
       disabled={Boolean(button.isInactive) && !button.onInactivePress}
@@ -147,7 +147,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
         ) : null}
         {hint || (
           <Text style={[global.text, { color: labelColor }, styles.label, textStyle, faded]}>
-            {button.label ? t(button.label) : null}
+            {button.label ? inWords(button.label) : null}
             {button.sublabel ? (
               <Text style={{ color: colors.descTextColor, fontSize: calcFontSize(12) }}>
                 {' '}
@@ -160,7 +160,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       {button.hasSwitch ? (
         <AppSwitch
           colors={colors}
-          accessibilityLabel={button.label ? t(button.label) : undefined}
+          accessibilityLabel={button.label ? inWords(button.label) : undefined}
           value={switchState}
           disabled={button.switchDisabled}
           onValueChange={value => {

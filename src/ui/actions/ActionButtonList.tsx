@@ -2,6 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import type { Translate } from '@/common/text';
+import { inWords } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 
 import { ActionButton } from './ActionButton';
@@ -55,7 +56,7 @@ export function ActionButtonList<T>(props: Props<T>) {
         <ActionSheetButton
           {...sheet}
           key={button.label}
-          accessibilityLabel={t(button.actionLabel ?? button.label ?? '')}
+          accessibilityLabel={inWords(button.actionLabel ?? button.label ?? '')}
           actionButtons={[button]}
           renderButton={() => (
             <BottomSheetButton

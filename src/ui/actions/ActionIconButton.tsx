@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
@@ -38,7 +38,7 @@ export function ActionIconButton<T>({ object, error, ...face }: Props<T>) {
   };
   return (
     <AppTouchableOpacity
-      accessibilityLabel={button.label ? t(button.label) : undefined}
+      accessibilityLabel={button.label ? inWords(button.label) : undefined}
       aria-busy={loading}
       activeOpacity={0.9}
       onPress={press}

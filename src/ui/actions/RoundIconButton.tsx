@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 
 import type { Translate } from '@/common/text';
+import { inWords } from '@/config/languages/i18n';
 import { barTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
@@ -35,10 +36,10 @@ const column = 80; // points that a button with a label has in its row
 
 /** An icon in a circle, with its name below if there is room. */
 export function RoundIconButton(props: RoundIconButtonProps) {
-  const { button, withLabel, highlight, global, t } = props;
+  const { button, withLabel, highlight, global } = props;
   const { colors } = useTheme();
   const color = highlight ? colors.bodyFrontBg : (props.color ?? colors.secondaryButtonColor);
-  const label = button.label ? t(button.label) : '';
+  const label = button.label ? inWords(button.label) : '';
   return (
     <>
       <View

@@ -43,7 +43,7 @@ export function mainFilterText(
   { courses }: CourseLabels,
   details?: DirectoryDetails,
 ): string {
-  const key = `${filterType}:${value}`;
+  const key = `${filterType}:${value}` as const;
   const title = details?.filters?.[value]?.title;
   return title && !i18n.exists(key) ? title : t(key, { courses, label: courses });
 }

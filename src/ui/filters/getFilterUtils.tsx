@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useTheme } from '@/store/useTheme';
 
@@ -118,7 +118,7 @@ function titleOf(view: FilterView, config: FilterConfig): string {
   if (getFilterHeaderLabel) return getFilterHeaderLabel(view, config.filterType);
   if (view === 'all')
     return t('common:filterText', {
-      filterType: filterType === 'courses' ? labels.courses : screenTitle ? t(screenTitle) : '',
+      filterType: filterType === 'courses' ? labels.courses : inWords(screenTitle ?? ''),
     }).trim();
   if (view === 'mainFilter') return viewText(filterType, labels);
   return view ? subFilterText(view) : '';

@@ -1,7 +1,7 @@
 import { findOrderingParams } from '@/api/ordering';
 import type { GroupTypeRecord } from '@/api/records/groups';
 import type { MemberTypeRecord } from '@/api/records/members';
-import { t } from '@/config/languages/i18n';
+import { inWords } from '@/config/languages/i18n';
 
 import type { IconRecord } from '../icons/Icon';
 
@@ -43,7 +43,7 @@ type Value = SubFilterOption['value'] | null;
 export const hasValue = (value: Value): boolean => value !== '' && value !== undefined && value !== null;
 
 export const labelOf = ({ label, translatedLabel }: SubFilterOption): string =>
-  label || (translatedLabel ? t(translatedLabel) : '');
+  label || inWords(translatedLabel ?? '');
 
 export const mapDefaultSubFilters = (values: readonly string[], namespace: string): SubFilterOption[] =>
   values.map(value =>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { ICON_CONTRAST, readableOn } from '@/common/colors';
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
@@ -28,7 +29,10 @@ import { useIsMainScreen } from './useHeaderRoute';
 
 const size = 26;
 
-const options = { name: 'common:options', fontIconName: 'ellipsis-h' };
+const options: { name: TextKey; fontIconName: string } = {
+  name: 'common:options',
+  fontIconName: 'ellipsis-h',
+};
 
 /** Names of the screens' own actions, and their icons where the site has chosen none. */
 const ownActions: Readonly<Record<string, typeof options>> = {

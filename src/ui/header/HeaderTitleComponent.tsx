@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import type { Translate } from '@/common/text';
 import type { ConfigImage } from '@/config/build/types';
 import { sourceFromConfigImage } from '@/config/images';
+import { inWords } from '@/config/languages/i18n';
 import { barTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { dotted } from '@/config/theme/rtl';
@@ -91,12 +92,12 @@ function Logo({ image, label, ...props }: HeaderTitleProps & { image: ConfigImag
 
 /** A screen's own title, the site's logo on the first tab, or a text. */
 export function HeaderTitleComponent(props: HeaderTitleProps) {
-  const { headerProps, screenTitle, screenSubtitle, global, t } = props;
+  const { headerProps, screenTitle, screenSubtitle, global } = props;
   const { titleIcon, item } = useHeaderParams();
   const { headerTitle } = headerProps;
   if (headerTitle) return typeof headerTitle === 'function' ? headerTitle() : headerTitle;
   if (titleIcon) return <Logo {...props} image={titleIcon} label={item?.label} />;
-  const title = (screenTitle && t(screenTitle)) || item?.label || '';
+  const title = inWords(screenTitle ?? '') || item?.label || '';
   return (
     <View>
       <Animated.Text

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
+import { inWords } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -31,13 +31,13 @@ export function ManageFrame({ navigation, title, backLabel, backName, action, ch
         headerLeft={backButton({
           navigation,
           headerColor: colors.headerIconColor,
-          text: backName ?? t(backLabel ?? 'common:back'),
+          text: backName ?? inWords(backLabel ?? 'common:back'),
         })}
-        headerTitle={<BarTitle>{t(title)}</BarTitle>}
+        headerTitle={<BarTitle>{inWords(title)}</BarTitle>}
         headerRight={
           action ? (
             <AppTouchableOpacity
-              accessibilityLabel={t(action.label)}
+              accessibilityLabel={inWords(action.label)}
               aria-busy={action.isBusy}
               onPress={action.onPress}
               style={styles.action}
@@ -46,7 +46,7 @@ export function ManageFrame({ navigation, title, backLabel, backName, action, ch
               <BarText
                 style={[global.headerTextButton, action.isDim && { color: colors.headerRestingColor }]}
               >
-                {t(action.label)}
+                {inWords(action.label)}
               </BarText>
             </AppTouchableOpacity>
           ) : null

@@ -1,4 +1,5 @@
 import type { GroupRecord } from '@/api/records/groups';
+import type { TextKey } from '@/common/text';
 import { type GroupViewModel, groupToViewModel } from '@/store/viewModels/groups';
 
 import { backButtonProfile } from '../buttons/backButtonProfile';
@@ -7,7 +8,7 @@ import type { GetHeaderLeft, SubScreenProps } from './subScreenProps';
 interface Options {
   defaultTitle?: string;
   hideBorderBottom?: boolean;
-  backLabel?: string; // translation key; else the group's title
+  backLabel?: TextKey; // else the group's title
   showTitle?: boolean;
 }
 

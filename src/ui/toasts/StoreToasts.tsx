@@ -3,7 +3,7 @@ import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
-import { t } from '@/config/languages/i18n';
+import { isTextKey, t } from '@/config/languages/i18n';
 import { toastColors } from '@/config/theme/fixedColors';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
@@ -18,7 +18,7 @@ export interface Message {
   text: string;
 }
 
-const keyOf = (message: string) => (message.includes(':') ? message : `toasts:${message}`);
+const keyOf = (message: string) => (isTextKey(message) ? message : (`toasts:${message}` as const));
 
 function errorText(entry: ToastEntry, message: string, isOnline: boolean): string | undefined {
   const isAsSent = entry.showDefaultMessage === false;
@@ -34,7 +34,10 @@ function errorText(entry: ToastEntry, message: string, isOnline: boolean): strin
 
 const texts = {
   error: errorText,
-  success: ({ args = {} }: ToastEntry, message: string) => t([keyOf(message), message], args),
+  success: ({ args = {} }: ToastEntry, message: string) => {
+    const key = keyOf(message);
+    return isTextKey(key) ? t(key, args) : message;
+  },
   warning: (entry: ToastEntry, message: string, isOnline: boolean) =>
     isOnline ? errorText(entry, message, isOnline) : undefined,
 };

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { SettingsGroup } from '@/features/settings/SettingsGroup';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -49,7 +49,7 @@ export function TestAppOptionsScreen({ navigation }: { navigation: BackButtonOpt
         {Object.entries(entries).map(([key, value]) => (
           <Card
             key={key}
-            title={key.includes('settings:') ? t(key) : key}
+            title={inWords(key)}
             value={t(value === allowed ? 'settings:allowed' : 'settings:notAllowed')}
           />
         ))}

@@ -1,3 +1,4 @@
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch } from '@/store/hooks';
@@ -10,7 +11,7 @@ interface Agreement {
   hasPrivacy: boolean;
 }
 
-const messageKey = ({ hasTerms, hasPrivacy }: Agreement) =>
+const messageKey = ({ hasTerms, hasPrivacy }: Agreement): TextKey =>
   `login:user_agreement_message${hasPrivacy ? '_privacy' : ''}${hasTerms ? '_terms' : ''}`;
 
 /** Sends what was typed, or what a provider gave. */

@@ -3,6 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { isColorDark, shadeColor } from '@/common/colors';
+import type { TextKey } from '@/common/text';
 import { buildConfig } from '@/config/build/buildConfig';
 import { isTestApp } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
@@ -25,7 +26,7 @@ interface Props {
   isSocialLoginAllowed?(): boolean; // asked before a provider is
 }
 
-const names: Readonly<Record<SocialProvider, string>> = {
+const names: Readonly<Record<SocialProvider, TextKey>> = {
   google: 'login:loginGoogle',
   facebook: 'login:loginFacebook',
   twitter: 'login:loginTwitter',

@@ -1,4 +1,5 @@
 /* oxlint-disable app/no-raw-colors -- the providers’ own */
+import type { TextKey } from '@/common/text';
 import * as build from '@/config/build/predicates';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import type { SocialLoginResult } from '@/kits/session/sessionActions';
@@ -59,7 +60,7 @@ async function signInWithGoogle({ social_login: ids }: Build): Promise<SocialLog
 }
 
 interface Account {
-  label: string;
+  label: TextKey;
   color: string; // the provider's own
   style: keyof GlobalStyles;
   feature: string; // by which the site switches it

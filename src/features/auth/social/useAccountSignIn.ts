@@ -15,7 +15,7 @@ interface Refusal {
 
 /** In the app's words where it has some, else in the site's. */
 export function sayRefused({ code, message }: Refusal) {
-  const key = `login:${code}`;
+  const key = `login:${code}` as const;
   dialogs.alert(t('login:failModalTitle'), i18n.exists(key) ? t(key) : getErrorMessage(message, t), [
     { text: t('login:failModalOk') },
   ]);

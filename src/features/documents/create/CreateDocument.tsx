@@ -10,6 +10,7 @@ import type { ComposerPageProps, SubmitRecord, TextHandle } from '@/kits/compose
 import { UploadPage } from '@/kits/composer/UploadPage';
 import { dialogs } from '@/platform/dialogs';
 
+import { getDocumentsCache } from '../data/documentsCache';
 import type { CreateProps } from './CreateFolder';
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
 import { useCreation } from './useCreation';
@@ -38,7 +39,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
   const { uploadedFilesReduxState, documentRemovedAction, documentUploadRequestedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const place = `files ${groupId ?? ''},${folderId ?? ''}`;
-  const form = useBegunForm(place);
+  const form = useBegunForm(place, state => getDocumentsCache(state).values());
   const submit = ({ text, fxFiles }: SubmitRecord) => {
     if (isBusy) return;
     const ids = fxFiles.map(({ id }) => id);
@@ -60,7 +61,9 @@ export function CreateDocument({ navigation, route }: CreateProps) {
       mayBeEmpty
       textInputRef={textInputRef}
       navigation={navigation}
-      keptAt={isSending || isDone ? undefined : place}
+      keptAt={isDone ? undefined : place}
+      isOnItsWay={isSending}
+      hasArrived={form.hasArrived}
       uploadedFilesReduxState={uploadedFilesReduxState}
       documentRemovedAction={documentRemovedAction}
       documentUploadRequestedAction={documentUploadRequestedAction}
@@ -81,7 +84,8 @@ export function CreateDocument({ navigation, route }: CreateProps) {
             form={form}
             placeholder={t('documents:createNewPlaceholder')}
             audience={<DocumentPrivacySelect left={form.leftPrivacy} onSelectPrivacy={form.setPrivacy} />}
-            isSent={isSending || isDone}
+            isSending={isSending}
+            isDone={isDone}
           >
             <FileTiles composer={composer} />
           </UploadPage>

@@ -34,7 +34,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
   const { isBusy, isSending, isDone, create } = useCreation(navigation, afterSuccess);
   const form = useBegunForm(`folder ${groupId ?? ''},${folderId ?? ''}`);
   const { text: title, privacy } = form;
-  useKeptForm(form, isSending || isDone);
+  useKeptForm(form, { isSending, isDone });
   const submit = () => {
     if (isBusy) return;
     if (title.trim()) create('folder', { title, group_id: groupId, parent: folderId, privacy });

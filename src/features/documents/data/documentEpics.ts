@@ -15,7 +15,7 @@ import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers'
 import { getNestedNextPage, getNextPage } from '@/store/listState';
 import { on } from '@/store/requests';
 import { documentKey } from '@/store/schemas';
-import { changeOnce, sendOnce } from '@/store/sendOnce';
+import { changeOnce, filesIn, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import {
@@ -140,8 +140,12 @@ export const newDocument = createEpic({
         look: () =>
           api.fetchDocumentsFull(query).then(({ data }) => {
             const files = data.filter(({ type }) => type !== 'folder').slice(0, uploads.length);
-            const areNew = files.every(file => !getDocumentsCache(state).has(documentKey(file)));
-            return areNew && files.length === uploads.length ? files : undefined;
+            const areSent = files.every(file =>
+              file.attachment_id === undefined
+                ? !getDocumentsCache(state).has(documentKey(file))
+                : filesIn(uploads).includes(String(file.attachment_id)),
+            );
+            return areSent && files.length === uploads.length ? files : undefined;
           }),
         adapt: files => toCancelable(() => undefined, Promise.all(files.map(readdressed))),
         dateOf: files => files.at(-1)?.date_created,

@@ -13,7 +13,6 @@ const texts = (): MoveTexts => ({
   top: t('documents:documents'),
   cancel: t('documents:createNewHeaderLeft'),
   notInFolder: t('documents:notInFolder'),
-  isInFolder: t('documents:isInFolder'),
   willBeMovedTo: where => t('documents:willBeMovedTo', { where }),
   currentlyIn: where => t('documents:currentlyIn', { where }),
   moveHere: t('documents:moveHere'),

@@ -26,7 +26,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { ProgressRing } from '@/ui/ProgressRing';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { documentUpdateRequest } from '../data/documentActions';
+import { deleteDocumentSuccess, documentUpdateRequest } from '../data/documentActions';
 import { getDocumentById } from '../data/documentsCache';
 import { documentActionButtons } from '../documentActionButtons';
 import { DocumentIcon } from '../list/DocumentItem';
@@ -192,6 +192,9 @@ function Content({ document, navigation, handleClose }: PartProps) {
           activityId={activityId}
           navigation={navigation}
           closeModal={handleClose}
+          onGone={() =>
+            dispatch(deleteDocumentSuccess(id, { deleted: true, previous: { id, type: 'document' } }))
+          }
           containerStyle={[styles.activity, { borderTopColor: colors.borderColor }]}
         />
       ) : null}

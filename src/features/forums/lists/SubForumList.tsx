@@ -1,10 +1,12 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import { isSameId } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppSelector } from '@/store/hooks';
 import type { SubForumViewModel } from '@/store/viewModels/forums';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -21,6 +23,9 @@ interface RowProps extends Pick<Props, 'global' | 'colors'> {
 
 function SubForumRow({ subForum, global, colors }: RowProps) {
   const title = titleTrim(subForum.title);
+  const isLoading = useAppSelector(({ singleForum }) =>
+    singleForum.loadingForum.some(id => isSameId(id, subForum.id)),
+  );
   const count = (icon: 'user-friends-alt' | 'reply', value: number | string) => (
     <View style={styles.count}>
       <Icon
@@ -47,6 +52,7 @@ function SubForumRow({ subForum, global, colors }: RowProps) {
       <Text numberOfLines={2} style={[global.subForumTitle, styles.subForumTitle]}>
         {title}
       </Text>
+      {isLoading ? <ActivityIndicator size="small" color={colors.textIconColor} /> : null}
       {count('user-friends-alt', subForum.topicCount)}
       {count('reply', subForum.replyCount)}
     </AppTouchableOpacity>

@@ -1,4 +1,4 @@
-import { concat, filter, map, mergeMap, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
+import { concat, filter, map, mergeMap, type Observable, of, takeUntil, tap } from 'rxjs';
 
 import type { ForumRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
@@ -80,23 +80,29 @@ export const unsubscribeForum = createSubscriptionEpic(
   actionsOf.unsubscribeForumFailure,
 );
 
-export const navigateToSubforum: Epic = (actions, store, dependencies) =>
-  actions.pipe(
+export const navigateToSubforum: Epic = (actions, store, dependencies) => {
+  let newest: Id | undefined; // the others load, too, but don't open
+  return actions.pipe(
     filter(on('NAVIGATE_TO_FORUM')),
-    switchMap(({ forumId }): Observable<AnyAction> => {
+    mergeMap(({ forumId }): Observable<AnyAction> => {
+      newest = forumId;
       const open = (forum: ForumRecord) => toForumSingleScreen(dependencies.navigationService, forum);
       const known = getForumsMap(store.getState()).get(String(forumId));
       if (known) {
         open(known);
         return of(actionsOf.navigateToForumSuccess(known));
       }
-      return singleForumRequestObservable(store, dependencies, forumId).pipe(
-        tap(action => {
-          if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS')) open(action.forum);
-        }),
+      return concat(
+        of(actionsOf.singleForumLoading(forumId)),
+        singleForumRequestObservable(store, dependencies, forumId).pipe(
+          tap(action => {
+            if (newest === forumId && isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS')) open(action.forum);
+          }),
+        ),
       );
     }),
   );
+};
 
 /** For customers' forum screens that know no more than the entry in another forum's list. */
 export const loadForumFromSubForum: Epic = (actions, store, dependencies) =>

@@ -46,7 +46,7 @@ export function KeptSwitches({ kept, onChange }: { kept: Kept; onChange(kept: Ke
     subscribersValue: 'topic:mergeSubscribersLabel',
     favoritesValue: 'topic:mergeFavoritesLabel',
     tagsValue: 'topic:mergeTagsLabel',
-  };
+  } as const;
   return (Object.keys(labels) as (keyof Kept)[]).map(name => (
     <SwitchRow
       key={name}

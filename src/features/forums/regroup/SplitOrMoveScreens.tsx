@@ -41,7 +41,7 @@ interface FormProps extends Props {
   children?: React.ReactNode;
 }
 
-const emptyTexts = { split: 'topic:noOtherTopicsSplit', move: 'topic:noOtherTopicsMove' };
+const emptyTexts = { split: 'topic:noOtherTopicsSplit', move: 'topic:noOtherTopicsMove' } as const;
 
 /** Where a reply goes: into a new discussion, or into another one. */
 function RegroupReply({ navigation, route, kind, isSending, isDone, send, children }: FormProps) {

@@ -29,19 +29,14 @@ const unless =
     isAction(action, type) && !isRunning(state);
 
 export const loadDropdownTopics = createEpic({
-  trigger: unless(state => state.topicDropdown.dropdownTopicsLoading, 'DROPDOWN_TOPICS_REQUESTED'),
+  trigger: on('DROPDOWN_TOPICS_REQUESTED'),
   loadingActionBuilder: () => actionsOf.dropdownTopicsLoading(),
-  requestPromiseBuilder: (
-    { topicId }: ActionOf<'DROPDOWN_TOPICS_REQUESTED'>,
-    _state,
-    api,
-    token,
-    appId,
-    version,
-  ) => api.getRelatedTopics(topicId, token, appId, version),
+  requestPromiseBuilder: ({ topicId }, _state, api, token, appId, version) =>
+    api.getRelatedTopics(topicId, token, appId, version),
   successActionBuilder: (_action, topics) =>
     actionsOf.dropdownTopicsSuccess(topics.map(({ id, title }) => ({ ID: id, post_title: title.rendered }))),
   errorActionBuilder: error => errorToAction(error, actionsOf.dropdownTopicsError),
+  newestOf: () => 'destinations', // those of a discussion that was left are nobody's
 });
 
 /** For customers' screens. The screen that merges discussions ends it when it closes. */

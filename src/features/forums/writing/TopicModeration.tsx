@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { capitalizeString } from '@/common/text';
+import { capitalizeString, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
@@ -43,7 +43,7 @@ function Choice({ icon, text, onPress }: { icon: string; text: string; onPress()
 export function TopicModeration({ type, status, onChange }: Props) {
   const [open, setOpen] = useState<'type' | 'status' | null>(null);
   const [types, statuses] = [optionsOf(typeKeys), optionsOf(statusKeys)];
-  const nameOf = (options: typeof types, value: string | undefined, otherwise: string) =>
+  const nameOf = (options: typeof types, value: string | undefined, otherwise: TextKey) =>
     capitalizeString(options.find(option => option.value === value)?.text ?? t(otherwise));
   return (
     <View style={styles.row}>

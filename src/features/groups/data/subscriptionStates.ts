@@ -41,7 +41,7 @@ export function unsubscribe(state = initial, action: AnyAction): Subscription {
   if (!isOfGroup(action)) return state;
   switch (action.type) {
     case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED:
-      return begun(action);
+      return action.title ? begun(action) : state; // without one nothing is asked
     case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS:
       return { ...state, loading: null, successCode: action.successCode ?? null };
     case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_FAILURE:

@@ -1,4 +1,5 @@
 import type { GroupRecord } from '@/api/records/groups';
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -28,7 +29,7 @@ declare module '@/navigation/routes' {
 export function GroupInvite({ navigation, route: { params } }: Props) {
   const { group, groupId, createForm = false } = params;
   const link = (
-    label: string,
+    label: TextKey,
     fontIconName: string,
     name: 'SelectGroupMembers' | 'PendingInvites',
     more?: object,

@@ -4,6 +4,7 @@ import { type ListRenderItem, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isColorDark } from '@/common/colors';
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -22,7 +23,7 @@ interface Props<T> extends ListGetters {
   fetchRequest: FetchRequest;
   data: readonly T[];
   renderItem: ListRenderItem<T>;
-  emptyTitle: string;
+  emptyTitle: TextKey;
   extraData?: unknown;
   tabs?: ReactNode;
 }

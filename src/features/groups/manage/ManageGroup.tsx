@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 
 import { titleTrim } from '@/common/text';
-import { t } from '@/config/languages/i18n';
+import { inWords } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { socialGroupTabRequest } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
@@ -61,7 +61,7 @@ export function ManageGroup({ navigation, route, screenTitle, ...props }: Props)
     .filter(item => hasScreen(routeOf(item)))
     .map(item => ({
       id: item,
-      label: t(labelOf(item, courses)),
+      label: inWords(labelOf(item, courses)),
       icon: mapIcon(item) || undefined,
       onPress: () => open(item),
     }));

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
@@ -56,7 +56,7 @@ export function ProfileGroupsScreen(props: Props) {
           global={global}
           style={isOwn ? undefined : global.headerBorder}
           headerLeft={list.headerProps.getHeaderLeft({})}
-          headerTitle={<BarTitle>{t(list.screenTitle ?? 'groups:headerTitle')}</BarTitle>}
+          headerTitle={<BarTitle>{inWords(list.screenTitle ?? 'groups:headerTitle')}</BarTitle>}
         />
       )}
       {isOwn ? (

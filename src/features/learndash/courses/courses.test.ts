@@ -63,7 +63,7 @@ test('categories come with their first courses; each category and group has its 
   const state = () => member.store.getState();
   expect(getCourseCategories(state(), 'all').map(({ name }) => name)).toEqual([
     'Boats',
-    'Garden &amp; Kitchen',
+    'Garden & Kitchen',
     'Music',
     'Safe at Sea',
   ]);

@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
@@ -25,7 +26,7 @@ export type Way = keyof typeof icons;
 
 interface Props {
   ref: Ref<SheetHandle>;
-  title: string;
+  title: TextKey;
   ways: readonly Way[];
   onChoose(way: Way): void;
 }

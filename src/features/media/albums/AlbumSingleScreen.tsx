@@ -4,8 +4,9 @@ import { View } from 'react-native';
 import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { groupSettingsRequest, socialGroupRequested } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
-import { getGroupAlbumsWritePermission } from '@/kits/groups/groupSettings';
+import { getGroupAlbumsWritePermission, getGroupSettings } from '@/kits/groups/groupSettings';
 import { isUserAuthorisedForGroupActions } from '@/kits/groups/rights';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
@@ -61,6 +62,15 @@ export function AlbumSingleScreen({ route, ...props }: Props) {
   if (isHere && !wasHere) setWasHere(true);
   const mayAdd = useAppSelector(mayAddTo(params)) && isHere;
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
+  // Opened by a link, it is the first to need them.
+  const isGroupWanted = useAppSelector(
+    state => Boolean(groupId) && getGroupSettings(state.groupSettings, groupId ?? 0) === undefined,
+  );
+  useEffect(() => {
+    if (!isGroupWanted || !groupId) return;
+    dispatch(socialGroupRequested(groupId));
+    dispatch(groupSettingsRequest(groupId));
+  }, [dispatch, isGroupWanted, groupId]);
   const { modal, open } = useAddToAlbum(navigation, { albumId, groupId });
   const getters = useListGetters(defaultFilter, state =>
     getNestedListState(state, 'singleAlbumPhotos', albumId),

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import type { Id } from '@/common/records';
+import type { TextKey } from '@/common/text';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
@@ -11,7 +12,7 @@ const questions = {
   media: { title: 'album:uploadMediaTitle', ways: ['uploadPhotosTitle', 'uploadVideosTitle'] },
   photo: { title: 'album:uploadPhotosTitle', ways: ['uploadPhotos', 'uploadSelectPhotos'] },
   video: { title: 'album:uploadVideosTitle', ways: ['uploadVideos', 'uploadSelectVideos'] },
-} satisfies Record<string, { title: string; ways: Way[] }>;
+} satisfies Record<string, { title: TextKey; ways: Way[] }>;
 
 interface Album {
   albumId: Id;

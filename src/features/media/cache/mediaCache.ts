@@ -147,6 +147,7 @@ const nothing: ById = Map();
 /** A build without the community features has no such slice. */
 export const getMediaMap = (state: Partial<Pick<RootState, 'mediaCache'>>): ById =>
   state.mediaCache?.byId ?? nothing;
+export const getAllMedia = (state: RootState) => getMediaMap(state).values();
 export const getMediaById =
   (state: RootState) =>
   (id: string): CachedMedia | undefined =>

@@ -18,6 +18,7 @@ import { keyboard } from '@/platform/keyboard';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { AddPhotosToAlbumModal } from '../albums/AddPhotosToAlbumModal';
+import { getAllMedia } from '../cache/mediaCache';
 import type { ChosenMedia } from './AlbumAddPhotosScreen';
 import { type FormNavigation, useUploadExit } from './useMediaCreation';
 
@@ -40,14 +41,14 @@ const toUploads = ({ selectedPhotosWithMeta }: ChosenMedia): PhotoUpload[] =>
   }));
 
 /** Photos of the member's own that go into the album beside the new ones. */
-function useOwnPhotos({ navigation, groupId }: Props) {
+function useOwnPhotos({ navigation }: Props) {
   const [photos, setPhotos] = useState<readonly PhotoUpload[]>([]);
   const choose = () => {
     const handleSubmit = (chosen: ChosenMedia) => {
       setPhotos(toUploads(chosen));
       navigation.goBack();
     };
-    navigation.dispatch(navigateAction({ name: 'AlbumAddPhotosScreen', params: { groupId, handleSubmit } }));
+    navigation.dispatch(navigateAction({ name: 'AlbumAddPhotosScreen', params: { handleSubmit } }));
   };
   const remove = (id: number) =>
     dialogs.alert(t('newReply:removeModalTitle'), t('newReply:removeModalMessage'), [
@@ -105,7 +106,7 @@ export function AlbumsCreatePost(props: Props) {
   const { mediaReduxState, mediaUploadRequestAction, mediaRemovedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const place = `${isPhoto ? 'titled photos' : 'album'} ${groupId ?? ''}`;
-  const form = useBegunForm(place);
+  const form = useBegunForm(place, getAllMedia);
   const own = useOwnPhotos(props);
   useUploadExit();
 
@@ -125,7 +126,9 @@ export function AlbumsCreatePost(props: Props) {
       animateBottom={false}
       textInputRef={textInputRef}
       navigation={navigation}
-      keptAt={isSending || isDone ? undefined : place}
+      keptAt={isDone ? undefined : place}
+      isOnItsWay={isSending}
+      hasArrived={form.hasArrived}
       mediaReduxState={mediaReduxState}
       mediaUploadRequestAction={mediaUploadRequestAction}
       mediaRemovedAction={mediaRemovedAction}
@@ -153,7 +156,8 @@ export function AlbumsCreatePost(props: Props) {
                 onSelectPrivacy={form.setPrivacy}
               />
             }
-            isSent={isSending || isDone}
+            isSending={isSending}
+            isDone={isDone}
           >
             {showMediaUpload ? <AlbumTiles composer={composer} own={own} /> : null}
           </UploadPage>

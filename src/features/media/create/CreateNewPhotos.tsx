@@ -17,6 +17,7 @@ import type { ParamsIn } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
+import { getAllMedia } from '../cache/mediaCache';
 import { newPhotosRequest, newVideosRequest } from '../single/mediaActions';
 import { type FormNavigation, useMediaCreation, useUploadExit } from './useMediaCreation';
 
@@ -66,7 +67,7 @@ const VideoTiles = ({ composer }: { composer: ComposerPageProps }) => (
 const kinds = {
   photos: { Tiles: PhotoTiles, request: newPhotosRequest, missing: 'messages:cantBeEmpty' },
   videos: { Tiles: VideoTiles, request: newVideosRequest, missing: 'videos:cantBeEmpty' },
-};
+} as const;
 
 function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeof kinds }) {
   const { userId, groupId, albumId } = route.params ?? {};
@@ -76,7 +77,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
   const textInputRef = useRef<TextHandle>(null);
   const { getState } = useAppStore();
   const place = `${kind} ${[userId, groupId, albumId].join()}`;
-  const form = useBegunForm(place);
+  const form = useBegunForm(place, getAllMedia);
   const [initialPrivacy] = useState(() => form.leftPrivacy ?? initialPrivacyOf(getState()));
   const { isSending, isDone, begin } = useMediaCreation(navigation);
   useUploadExit();
@@ -100,7 +101,9 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
       videosEnabled={kind === 'videos'}
       textInputRef={textInputRef}
       navigation={navigation}
-      keptAt={isSending || isDone ? undefined : place}
+      keptAt={isDone ? undefined : place}
+      isOnItsWay={isSending}
+      hasArrived={form.hasArrived}
       mediaReduxState={kind === 'photos' ? uploads.mediaReduxState : undefined}
       mediaUploadRequestAction={uploads.mediaUploadRequestAction}
       mediaRemovedAction={uploads.mediaRemovedAction}
@@ -131,7 +134,8 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
                 onSelectPrivacy={form.setPrivacy}
               />
             }
-            isSent={isSending || isDone}
+            isSending={isSending}
+            isDone={isDone}
           >
             <Tiles composer={composer} />
           </UploadPage>

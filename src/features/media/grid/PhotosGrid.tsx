@@ -3,6 +3,7 @@ import { type ComponentType, useCallback, useEffect, useMemo, useRef } from 'rea
 import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -50,7 +51,7 @@ interface Props extends Omit<ListScreenProps, 'headerProps'>, ListGetters {
   onCreatePress?(): void; // for those who may add some
   picking?: Picking;
   isAlbum?: boolean; // photos and videos together
-  countText?: string; // key, for so many that are selected
+  countText?: TextKey; // for so many that are selected
   isManager?: boolean; // of the group whose photos are shown
   After?: ComponentType<Record<string, unknown>>; // between the header and the tiles
   headerExtraHeight?: number; // of that, points

@@ -13,7 +13,7 @@ import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { getNextPage } from '@/store/listState';
 import { on, unheardOnceNewer } from '@/store/requests';
-import { changeOnce } from '@/store/sendOnce';
+import { changeOnce, filesIn } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import { getMediaMap } from '../cache/mediaCache';
@@ -102,6 +102,8 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
       if (!privacy || groupId || !item.privacy || privacy === item.privacy) return item;
       return isPhoto ? api.updateMedia(item.id, { privacy }) : api.updateVideo(item.id, { privacy });
     };
+    const isSent = ({ id, attachment_id: file }: MediaRecord) =>
+      file === undefined ? !getMediaMap(state).has(String(id)) : filesIn(uploadIds).includes(String(file));
     return changeOnce({
       state,
       kind: action.mediaType,
@@ -110,10 +112,7 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
       send: () => (isPhoto ? api.createPhotos(body) : api.createVideos(body)),
       look: () =>
         (isPhoto ? api.getPhotos(query) : api.getVideos(query)).then(newest =>
-          newest.data.length === uploadIds.length &&
-          newest.data.every(({ id }) => !getMediaMap(state).has(String(id)))
-            ? newest
-            : undefined,
+          newest.data.length === uploadIds.length && newest.data.every(isSent) ? newest : undefined,
         ),
       adapt: newest =>
         toCancelable(

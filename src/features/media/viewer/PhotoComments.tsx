@@ -7,12 +7,13 @@ import { ActivityButtons } from '@/kits/posts/components/ActivityButtons';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isActivityComponentEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import { deletePhotosSuccess, photoActivityFetchRequest } from '../single/mediaActions';
+import { photoActivityFetchRequest } from '../single/mediaActions';
 
 type Props = Pieces['PhotoComments'];
 
@@ -21,7 +22,7 @@ const hasComments = ({ comments, comment_count: count }: ActivityWithComments) =
   (comments?.length ?? 0) > 0 || parseIntSafe(count) > 0;
 
 /** Asks once for a post that no list has brought. One that goes while it shows isn't asked for again. */
-function useActivity({ id, activityId }: Props, isOn: boolean) {
+function useActivity({ id, activityId, onGone }: Props, isOn: boolean) {
   const dispatch = useAppDispatch();
   const found = useAppSelector(state => getActivityByIdWithComments(state)(String(activityId)));
   const activity = found?.id ? found : undefined;
@@ -40,13 +41,13 @@ function useActivity({ id, activityId }: Props, isOn: boolean) {
     return () => cancelAnimationFrame(frame);
   }, [dispatch, isAsked, activityId, id]);
 
-  // Somebody has deleted the photo, as a like or a comment has told: it leaves the lists, too.
   const isHere = activity !== undefined;
   const wasHere = useRef(isHere);
+  const tellGone = useEffectEvent(onGone);
   useEffect(() => {
-    if (wasHere.current && !isHere) dispatch(deletePhotosSuccess([id], [activityId]));
+    if (wasHere.current && !isHere) tellGone();
     wasHere.current = isHere;
-  }, [dispatch, isHere, id, activityId]);
+  }, [isHere]);
   return { activity, isWaiting: isAsked && !activity && !isOver };
 }
 

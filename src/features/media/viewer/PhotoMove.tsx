@@ -29,7 +29,6 @@ const texts = (isVideo: boolean): MoveTexts => {
     top: t('photos:albums'),
     cancel: t('photos:createNewHeaderLeft'),
     notInFolder: t(`${kind}:notInFolder`),
-    isInFolder: t(`${kind}:isInFolder`),
     willBeMovedTo: where => t(`${kind}:willBeMovedTo`, { where }),
     currentlyIn: where => t(`${kind}:currentlyIn`, { where }),
     moveHere: t('photos:moveHere'),

@@ -17,7 +17,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 import { getMediaById } from '../cache/mediaCache';
-import { mediaUpdateRequest } from '../single/mediaActions';
+import { deletePhotosSuccess, mediaUpdateRequest } from '../single/mediaActions';
 import { PhotoComments } from './PhotoComments';
 
 interface Props {
@@ -72,6 +72,7 @@ export function ViewerFooter({ media, navigation, close, isOver }: Props) {
             navigation={navigation}
             hideActivityActions={isLoggedIn === false}
             closeModal={close}
+            onGone={() => dispatch(deletePhotosSuccess([id], [activityId]))}
           />
         ) : null}
       </AuthWrapper>

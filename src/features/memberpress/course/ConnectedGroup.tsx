@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
 import standIn from '@/assets/img/group.png';
-import { capitalizeString, decodeHtmlEntities } from '@/common/text';
+import { capitalizeString, decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { groupJoinRequest } from '@/kits/groups/groupActions';
@@ -33,7 +33,7 @@ function useMembership({
   is_member: isMember,
   request_id: request,
   status,
-}: GroupRecord) {
+}: GroupRecord): { label: TextKey; act(): void } | undefined {
   const dispatch = useAppDispatch();
   if (canJoin && status !== 'private')
     return { label: 'group:join', act: () => void dispatch(groupJoinRequest(id, 'join_group')) };

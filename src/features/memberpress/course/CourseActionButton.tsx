@@ -104,7 +104,7 @@ export function CourseActionButton(props: Props) {
     continue: 'course:continue',
     certificate: 'common:viewCertificate',
     completed: 'course:completed',
-  };
+  } as const;
   const button = (
     <AppButton
       global={global}

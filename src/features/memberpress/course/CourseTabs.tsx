@@ -25,7 +25,7 @@ const pages = {
     title: 'course:grades',
     render: (props: CourseTabProps & TabPageProps) => <Grades {...props} />,
   },
-};
+} as const;
 
 interface Props extends CourseTabProps {
   loading: boolean;

@@ -45,7 +45,7 @@ function useGrades(kind: GradeKind, courseId: number | string) {
 const looks = {
   quiz: { title: 'quiz:quizzes', icon: { fontIconName: 'question', weight: 100 } },
   assignment: { title: 'assignment:heading', icon: { fontIconName: 'file-article', weight: 400 } },
-};
+} as const;
 
 interface SectionProps extends Pick<CardProps, 'kind' | 'onRetry' | 'onFeedback'> {
   list: ReturnType<typeof useGrades>;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -43,7 +43,7 @@ export function EditingFrame({ navigation, action, cancel, isBusy, isKnown, retr
         headerTitle={<BarTitle>{t('profile:editXprofile')}</BarTitle>}
         headerRight={
           isBusy || isKnown ? (
-            <SaveButton label={t(action.label)} isSaving={isBusy} save={action.onPress} />
+            <SaveButton label={inWords(action.label)} isSaving={isBusy} save={action.onPress} />
           ) : null
         }
       />

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -24,7 +25,7 @@ export function EmailInvitesTabsScreen({ navigation, route }: Props) {
   const { global } = useTheme();
   const sharing = useAppSelector(getAppSharing);
   const maySharing = useAppSelector(state => isFeatureEnabled(state)(Features.SHAREAPPLINK));
-  const link = (label: string, glyph: string, name: PlainRoute) => ({
+  const link = (label: TextKey, glyph: string, name: PlainRoute) => ({
     label: t(label),
     icon: { fontIconName: glyph, weight: 400 },
     onPress: () => navigation.dispatch(navigateAction({ name })),

@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { PlainRoute } from '@/navigation/routes';
@@ -22,7 +23,7 @@ export function EditNavigation({ navigation }: { navigation: ScreenNavigation })
     if (isOnlyFields) navigation.dispatch(StackActions.replace('EditXprofile'));
   }, [isOnlyFields, navigation]);
 
-  const link = (label: string, name: PlainRoute, icon: IconRecord & { size?: number }) => ({
+  const link = (label: TextKey, name: PlainRoute, icon: IconRecord & { size?: number }) => ({
     label: t(label),
     icon,
     onPress: () => navigation.dispatch(navigateAction({ name })),

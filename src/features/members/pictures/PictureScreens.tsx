@@ -1,6 +1,7 @@
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { isColorDark, readableOn } from '@/common/colors';
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
@@ -25,7 +26,7 @@ interface Props {
 
 interface ButtonsProps {
   action: 'photo' | 'cover';
-  title: string;
+  title: TextKey;
   canDelete: boolean;
   address?: string; // of the picture; without one there is nothing to remove
   imagePickerProps?: object;

@@ -1,4 +1,5 @@
 import type { ReportBody, ReportFormRecord } from '@/api/records/moderation';
+import type { TextKey } from '@/common/text';
 import type { ReportKind, ReportParams } from '@/kits/people/openModeration';
 
 export type ReportCategory = ReportFormRecord['options'][number];
@@ -19,7 +20,7 @@ export const defaultCategory = (categories: readonly ReportCategory[]): string |
   categories.findLast(({ is_default_option: isDefault }) => isDefault)?.value;
 
 /** What is missing, as keys of texts. */
-export function reportErrors(category: string | undefined, note: string): string[] {
+export function reportErrors(category: string | undefined, note: string): TextKey[] {
   if (!category) return ['report:noCategorySelectedError'];
   return category === otherCategory && !note.trim() ? ['report:noteNotProvidedError'] : [];
 }

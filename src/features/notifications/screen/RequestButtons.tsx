@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
@@ -11,7 +12,7 @@ const styleOf = (global: GlobalStyles, status: string) =>
   (global as unknown as Record<string, StyleProp<TextStyle>>)[`notificationStatus${status}`];
 
 /** The site's own words for how a request has ended are English, whatever the member reads. */
-const endings: Readonly<Record<string, string | undefined>> = {
+const endings: Readonly<Record<string, TextKey | undefined>> = {
   Accepted: 'notifications:accepted',
   Rejected: 'notifications:rejected',
 };

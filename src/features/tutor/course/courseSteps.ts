@@ -1,4 +1,4 @@
-import type { Translate } from '@/common/text';
+import type { TextKey, Translate } from '@/common/text';
 
 import type { CourseItem } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
@@ -7,7 +7,7 @@ type Action = 'enroll' | 'start' | 'continue' | 'complete' | 'retake' | 'certifi
 
 export interface CourseButton {
   action: Action;
-  label: string; // key of its text
+  label: TextKey; // key of its text
   isSecondary?: boolean;
 }
 

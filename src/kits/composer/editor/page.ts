@@ -56,6 +56,65 @@ const pageScript = `
     }
   }
   Quill.register(OwnSideRow, true);
+  var Inline = Quill.import('blots/inline');
+  ['mark', 'small', 'kbd', 'ins', 'del', 'cite'].forEach(function (name) {
+    class Marked extends Inline {}
+    Marked.blotName = name;
+    Marked.tagName = name.toUpperCase();
+    Quill.register(Marked);
+  });
+
+  // What the engine would take apart goes back to the site as it came: writers see it, and can only delete it as a whole.
+  var spans = ['colspan', 'rowspan'];
+  var wholes = 'script,style,template,hr,figure,details,dl,audio,video,iframe,object,embed,form,svg,math,canvas,'
+    + 'table:has(th,caption,td p,td div,td ul,td ol,td br,' + spans.map(function (name) { return '[' + name + ']'; }) + ')';
+  var shown = /^(table|caption|thead|tbody|tfoot|tr|th|td|p|div|ul|ol|li|dl|dt|dd|hr|br|b|strong|i|em|img)$/;
+  var hidden = /^(script|style|template)$/;
+  // Nothing of it may run here.
+  var picture = function (node) {
+    if (node.nodeType === 3) return document.createTextNode(node.data);
+    var name = node.localName || '';
+    var copy = document.createElement(shown.test(name) ? name : 'span');
+    if (name === 'img' && /^https?:/.test(node.src)) copy.src = node.src;
+    if (node.nodeType !== 1 || hidden.test(name)) return copy;
+    spans.forEach(function (span) { if (node.hasAttribute(span)) copy.setAttribute(span, node.getAttribute(span)); });
+    node.childNodes.forEach(function (child) { copy.appendChild(picture(child)); });
+    return copy;
+  };
+  var kept = function (Base, name) {
+    class Kept extends Base {
+      static create(html) {
+        var node = super.create();
+        var source = new DOMParser().parseFromString('<body>' + html, 'text/html').body;
+        var copy = picture(source);
+        if (!copy.textContent.trim() && !copy.querySelector('img,hr'))
+          copy.textContent = source.querySelector('iframe,video,audio') ? '\u25b6' : '\u2026';
+        copy.contentEditable = 'false';
+        node.appendChild(copy);
+        node.keptHtml = html;
+        return node;
+      }
+      static value(node) { return node.keptHtml; }
+      html() { return this.domNode.keptHtml; }
+    }
+    Kept.blotName = name;
+    Kept.className = 'ql-' + name;
+    Kept.tagName = Base === Embed ? 'span' : 'div';
+    Quill.register(Kept);
+  };
+  kept(Embed, 'kept');
+  kept(Quill.import('blots/block/embed'), 'kept-block');
+  var Delta = Quill.import('delta');
+  // Composers turn paragraphs into plain blocks and back. What was none must not become one.
+  var sourceOf = function (node) {
+    node.querySelectorAll('div').forEach(function (block) {
+      if (block.attributes.length > 0 || block.querySelector('div,p,ul,ol,table,figure')) return;
+      var paragraph = document.createElement('p');
+      paragraph.append.apply(paragraph, block.childNodes);
+      block.replaceWith(paragraph);
+    });
+    return node.outerHTML.replace(/<(\\/?)div>/g, '<$1div >');
+  };
 
   window.startEditor = function (settings) {
     var quill = new Quill('#editor', {
@@ -68,10 +127,22 @@ const pageScript = `
     quill.root.setAttribute('role', 'textbox');
     quill.root.setAttribute('aria-multiline', 'true');
     quill.root.setAttribute('aria-label', settings.label);
-    var fill = function (text) { quill.setContents(quill.clipboard.convert({ html: text }), 'silent'); };
+    var isStored = false; // and not pasted
+    quill.clipboard.addMatcher(wholes, function (node, delta) {
+      if (!isStored) return delta;
+      var isInLine = node.parentNode.closest('p,li,h1,h2,h3,h4,h5,h6,blockquote,pre,td,a');
+      return new Delta().insert(isInLine ? { kept: sourceOf(node) } : { 'kept-block': sourceOf(node) });
+    });
+    var fill = function (text) {
+      isStored = true;
+      var contents = quill.clipboard.convert({ html: '<body>' + text });
+      isStored = false;
+      quill.setContents(contents, 'silent');
+    };
     if (settings.html) fill(settings.html);
     var html = function () {
-      return quill.getLength() < 2 ? '' : quill.getSemanticHTML().replace(/&nbsp;/g, ' ');
+      var isEmpty = quill.getLength() < 2 && !quill.root.querySelector('.ql-kept-block');
+      return isEmpty ? '' : quill.getSemanticHTML().replace(/&nbsp;/g, ' ');
     };
     var word = function () {
       var range = quill.getSelection();

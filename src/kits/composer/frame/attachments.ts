@@ -1,4 +1,5 @@
 import type { AttachmentFields, UploadRecord } from '@/api/records/media';
+import { filesIn } from '@/store/sendOnce';
 
 import type {
   DocumentUpload,
@@ -29,6 +30,10 @@ export const attachedTo = ({
   bp_documents: documents,
 }: AttachmentFields) =>
   [photos, videos, documents].flatMap(files => files?.flatMap(file => file.attachment_id ?? []) ?? []);
+
+/** The same of what is in a composer. */
+export const idsOf = ({ fxMedia, fxVideos, fxFiles }: Uploaded) =>
+  filesIn([...[...fxMedia, ...fxVideos].map(({ upload_id: id }) => id), ...fxFiles.map(({ id }) => id)]);
 
 export const noAttachments: Attachments = {
   fxMedia: [],

@@ -11,7 +11,7 @@ import type { RootState } from '@/store/state';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
 import type { PickedDocument, SelectedGif } from '../types';
-import { addedTo, type Attachments, type Uploaded } from './attachments';
+import { addedTo, type Attachments, idsOf, type Uploaded } from './attachments';
 import type { CreatePostProps } from './props';
 
 /** Attached to something unsent when the app ended. */
@@ -29,11 +29,7 @@ const useUnsent = createUnsent<LeftAttachments>({
   lasting: left => left,
 });
 
-const namesOf = ({ fxMedia, fxVideos, fxFiles, gif }: LeftAttachments) => [
-  ...[...fxMedia, ...fxVideos].map(({ upload_id: id }) => id),
-  ...fxFiles.map(({ id }) => id),
-  gif?.image?.url,
-];
+const namesOf = (left: LeftAttachments) => [...idsOf(left), left.gif?.image?.url];
 
 onArrival((_text, files) =>
   useUnsent.forgetWhere(

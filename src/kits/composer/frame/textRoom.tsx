@@ -17,6 +17,7 @@ const usualTextHeight = textLine * usualLines;
 const largestTextHeight = DEVICE_HEIGHT / 2;
 const buttons = 90; // points below the text and around it
 const typingLine = 30; // who else writes, above the text
+const tileMargin = 5; // above what is attached
 
 /**
  * How high a text grows by itself before it scrolls, and how high it may be pulled up: its first line and what stands
@@ -34,7 +35,7 @@ export function useTextRoom(attachmentsHeight: number, replyHeaderHeight = 0) {
   return {
     usual,
     highest: Math.max(usual, highest),
-    attachments: Math.max(0, Math.min(attachmentsHeight, belowHeader - textLine)),
+    attachments: Math.max(0, Math.min(attachmentsHeight + tileMargin, belowHeader - textLine)),
   };
 }
 

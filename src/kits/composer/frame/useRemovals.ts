@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -10,12 +11,7 @@ import type { RemovedItem, useAttachments } from './useAttachments';
 
 type Changes = Pick<ReturnType<typeof useAttachments>, 'takePhoto' | 'takeVideo' | 'takeDocument'>;
 
-interface Question {
-  title: string;
-  message: string;
-  no: string;
-  yes: string;
-}
+type Question = Readonly<Record<'title' | 'message' | 'no' | 'yes', TextKey>>;
 
 function ask({ title, message, no, yes }: Question, onYes: () => void) {
   dialogs.alert(t(title), t(message), [
@@ -24,24 +20,24 @@ function ask({ title, message, no, yes }: Question, onYes: () => void) {
   ]);
 }
 
-const photoQuestion = {
+const photoQuestion: Question = {
   title: 'newReply:removeModalTitle',
   message: 'newReply:removeModalMessage',
   no: 'newReply:removeModalCancel',
   yes: 'newReply:removeModalOk',
 };
-const videoQuestion = {
+const videoQuestion: Question = {
   title: 'video:removeModalTitle',
   message: 'video:removeModalMessage',
   no: 'common:no',
   yes: 'common:yes',
 };
-const documentQuestion = {
+const documentQuestion: Question = {
   ...photoQuestion,
   title: 'newReply:removeFileModalTitle',
   message: 'newReply:removeFileModalMessage',
 };
-const gifQuestion = {
+const gifQuestion: Question = {
   title: 'gifs:removeTitle',
   message: 'gifs:removeMessage',
   no: 'common:cancel',

@@ -1,4 +1,5 @@
 import type { Translate } from '@/common/text';
+import { inWords } from '@/config/languages/i18n';
 import { StorageManager } from '@/config/storage';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
@@ -66,5 +67,5 @@ export async function handlePickerErrors(
     return;
   }
   const [title, message] = messages[code] ?? failed;
-  dialogs.alert(t(title), t(message, { size, count }));
+  dialogs.alert(inWords(title), inWords(message, { size, count }));
 }

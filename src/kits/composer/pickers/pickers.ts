@@ -72,9 +72,9 @@ export const takePicture = (capture: Capture): Promise<void> =>
   guarded(capture, 'camera', async () => {
     const { mediaType, maxSize, config, handleSelection } = capture;
     const item = await picker.camera({
+      ...(mediaType === 'video' ? { kind: 'video' as const } : photos),
       ...config,
       ...cropOf(capture),
-      ...(mediaType === 'video' ? { kind: 'video' as const } : photos),
     });
     checkCount(capture, 1);
     if (isTooLarge(item, maxSize)) throw new PickError(EXCEEDS_MAX_SIZE_ERROR_MESSAGE);

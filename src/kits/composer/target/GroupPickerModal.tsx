@@ -65,7 +65,7 @@ export function GroupPickerModal(props: Props) {
     const fresh = loaded.find(({ id }) => id === selectedGroup?.id);
     if (fresh) props.onGroupRefreshed(fresh);
   });
-  const { term, groups, loading, hasFailed, retry, loadMore, setTerm } = search;
+  const { term, groups, loading, hasFailed, loadMore, setTerm } = search;
   const heights = useShortPages(search);
   const isEmpty = !loading && groups.length === 0;
   useEffect(() => content.current?.scrollTo({ y: 0, animated: false }), [term]);
@@ -106,7 +106,7 @@ export function GroupPickerModal(props: Props) {
     >
       <View style={styles.list}>
         {loading === 'first' ? <ActivityIndicator style={styles.waiting} /> : null}
-        {isEmpty && hasFailed ? <ListFailure isRow t={t} onRetry={retry} /> : null}
+        {isEmpty && hasFailed ? <ListFailure isRow t={t} onRetry={loadMore} /> : null}
         {isEmpty && !hasFailed && term !== '' ? (
           <Text style={[global.text, styles.nothing]}>{t('group:noResults')}</Text>
         ) : null}

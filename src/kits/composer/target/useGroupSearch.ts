@@ -17,8 +17,7 @@ type Event =
   | { type: 'search'; term: string }
   | { type: 'next' }
   | { type: 'loaded'; groups: readonly GroupRecord[] }
-  | { type: 'failed' }
-  | { type: 'retry' };
+  | { type: 'failed' };
 
 const initial: Search = { term: '', page: 1, groups: [], loading: 'first', hasMore: true, hasFailed: false };
 
@@ -28,7 +27,14 @@ function reduce(state: Search, event: Event): Search {
     case 'search':
       return event.term === state.term ? state : { ...initial, term: event.term, groups: state.groups };
     case 'next':
-      return state.loading || !state.hasMore ? state : { ...state, page: state.page + 1, loading: 'next' };
+      return state.loading || !state.hasMore
+        ? state
+        : {
+            ...state,
+            page: state.page + 1,
+            loading: state.page === 0 ? 'first' : 'next',
+            hasFailed: false,
+          };
     case 'loaded':
       return state.loading === 'next'
         ? {
@@ -46,9 +52,13 @@ function reduce(state: Search, event: Event): Search {
             groups: event.groups,
           };
     case 'failed':
-      return { ...state, loading: null, page: Math.max(1, state.page - 1), hasFailed: true };
-    case 'retry':
-      return { ...state, loading: 'first', hasFailed: false };
+      return {
+        ...state,
+        loading: null,
+        page: state.page - 1,
+        hasFailed: true,
+        groups: state.loading === 'first' ? [] : state.groups, // those of the last search
+      };
   }
 }
 
@@ -95,7 +105,6 @@ export function useGroupSearch(onLoaded: (groups: readonly GroupRecord[]) => voi
   return {
     ...state,
     setTerm: useCallback((next: string) => tell({ type: 'search', term: next }), []),
-    retry: useCallback(() => tell({ type: 'retry' }), []),
     loadMore: useCallback(() => tell({ type: 'next' }), []),
   };
 }

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { AvatarImageUpload } from '@/ui/avatars/AvatarImageUpload';
@@ -9,10 +10,10 @@ import { AppButton } from '@/ui/buttons/AppButton';
 type UploadProps = ComponentProps<typeof AvatarImageUpload>;
 
 interface Props extends Pick<UploadProps, 'imagePickerProps' | 'imageRequested'> {
-  title: string;
+  title: TextKey;
   isBusy: boolean; // one picture at a time is sent or removed
   canDelete: boolean;
-  deleteLabel: string;
+  deleteLabel: TextKey;
   deleteLabelStyle?: ComponentProps<typeof AppButton>['labelStyle'];
   remove(): void;
 }

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 
@@ -11,7 +12,7 @@ interface Props extends PickedItem {
   textStyle?: StyleProp<TextStyle>;
 }
 
-const texts: Partial<Record<number, string>> = {
+const texts: Partial<Record<number, TextKey>> = {
   [ReactionState.UNFOCUED]: 'reaction:unFocusedHint',
   [ReactionState.OUTSIDE]: 'reaction:outsideHint',
 };

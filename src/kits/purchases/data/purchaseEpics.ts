@@ -112,9 +112,9 @@ function localPurchase(): StorePurchase {
 const askForTestPurchase = (t: Translate) =>
   new Promise<boolean>(resolve => {
     dialogs.alert(
-      t('Test Purchase'),
+      t('common:Test Purchase'),
       t(
-        'Payments can only be collected in release apps. Do you want to make a test purchase of this product?',
+        'common:Payments can only be collected in release apps. Do you want to make a test purchase of this product?',
       ),
       [
         { text: t('common:no'), style: 'cancel', onPress: () => resolve(false) },

@@ -61,7 +61,7 @@ export function getIAPDurationText({
   const units = device.os === 'ios' ? IAPDurationUnitsIOS : IAPDurationUnitsAndroid;
   const name = Object.entries(units).find(([, value]) => value === unit)?.[0];
   if (!name) return '';
-  const key = `inAppPurchases:duration${name.charAt(0).toUpperCase()}${name.slice(1)}`;
+  const key = `inAppPurchases:duration${name.charAt(0).toUpperCase()}${name.slice(1)}` as const;
   const suffix = device.os === 'ios' ? 'IOS' : 'Android';
   const values = name === 'year' ? {} : { count: number };
   return { standalone: t(`${key}${suffix}`, values), embedded: t(`${key}Embedded${suffix}`, values) };

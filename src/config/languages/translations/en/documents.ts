@@ -23,7 +23,6 @@ export const documents = {
   'documents.invalidFilenameMessage': 'Please use letters, digits, hyphens and full stops, without blanks.',
   'documents.createAFolder': 'New folder',
   'documents.notInFolder': 'In no folder',
-  'documents.isInFolder': 'Lies in',
   'documents.currentlyIn': 'Lies in “{{where}}”',
   'documents.willBeMovedTo': 'Goes to “{{where}}”',
   'documents.currentlyInAlbum': 'It lies here',

@@ -1,4 +1,5 @@
 import { formatDate } from '@/common/dates';
+import type { TextKey } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 
@@ -8,7 +9,7 @@ interface GroupFact {
   description?: string;
 }
 
-const privacies: Readonly<Record<string, [icon: string, title: string, description: string]>> = {
+const privacies: Readonly<Record<string, [icon: string, title: TextKey, description: TextKey]>> = {
   public: ['lock-open', 'groups:pubicGroup', 'groups:publicDescription'],
   private: ['lock', 'groups:privateGroup', 'groups:privateDescription'],
 };

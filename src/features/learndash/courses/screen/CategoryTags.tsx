@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { CategoryRecord } from '@/api/records/blog';
-import { titleTrim } from '@/common/text';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -26,7 +25,7 @@ export function CategoryTags({ list = [], onPress }: Props) {
           style={global.courseCategoryTag}
         >
           <View style={global.row}>
-            <Text style={global.courseCategoryTagInner}>{titleTrim(category.name)}</Text>
+            <Text style={global.courseCategoryTagInner}>{category.name}</Text>
             <Icon
               fontIconName="angle-right"
               weight={400}

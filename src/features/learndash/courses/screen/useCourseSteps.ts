@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { takeOver } from '@/hooks/faults';
@@ -41,7 +42,7 @@ export function useCourseSteps(props: BodyProps) {
 
   const start = () => {
     const label = labels.course;
-    const turnAway = (reason: string) =>
+    const turnAway = (reason: TextKey) =>
       dialogs.alert(t('course:enrollErrorTitle', { label }), t(reason, { label }));
     switch (startOf(courseVM, sellsInApp)) {
       case 'closed':

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -66,7 +66,7 @@ export function CourseMaterialsScreen({ navigation, route }: Props) {
     <SidePage
       navigation={navigation}
       backLabel={title}
-      title={t(screenTitle)}
+      title={inWords(screenTitle)}
       isLoading={linking.loadingDeepLink !== null}
     >
       <HookComponent

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import type { TreeQuiz } from '@/api/records/learndash';
 import { titleTrim } from '@/common/text';
-import { t } from '@/config/languages/i18n';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ParamsIn } from '@/navigation/routes';
 import { useAppSelector } from '@/store/hooks';
@@ -40,7 +39,7 @@ export function CourseQuizzesScreen({ navigation, route }: Props) {
     <SidePage
       navigation={navigation}
       backLabel={titleTrim(typeof course.title === 'string' ? course.title : course.title.rendered)}
-      title={t(labels.quizzes ?? 'Quizzes')}
+      title={labels.quizzes ?? 'Quizzes'}
     >
       <View style={[global.courseRoundBox, styles.box]}>
         {quizzes.map((quiz, at) => {

@@ -147,7 +147,7 @@ export function CourseSectionScreen({ navigation, route }: Props) {
     <SidePage
       navigation={navigation}
       backLabel={titleTrim(typeof course.title === 'string' ? course.title : course.title.rendered)}
-      title={t(title)}
+      title={title}
       titleAction={
         rows.length > 0 ? (
           <AppTouchableOpacity

@@ -1,4 +1,5 @@
 import { ICON_CONTRAST, readableOn } from '@/common/colors';
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -25,7 +26,7 @@ const waiting = ['cloud-times', 'cancel', 'course:stopDownload'] as const;
 const looks: Partial<
   Record<
     DownloadStatus,
-    readonly [glyph: string, press: Press, label: string, color?: 'successColor' | 'warningColor']
+    readonly [glyph: string, press: Press, label: TextKey, color?: 'successColor' | 'warningColor']
   >
 > = {
   Pending: waiting,

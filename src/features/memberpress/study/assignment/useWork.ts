@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
 import { useRichText } from '@/kits/composer/editor/richText';
 import { useBegunOn } from '@/kits/courses/useBegunOn';
+import { useStillThere } from '@/kits/courses/useStillThere';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -28,6 +29,7 @@ function useDraft(assignmentId: string, assignment: MpAssignmentViewModel, isSen
   const left = keptWork.useLeftText(assignmentId);
   const [isReading, setReading] = useState(true);
   const [file, setFile] = useState(left?.file);
+  useStillThere(left?.file ? [left.file] : [], ([gone]) => setFile(now => (now === gone ? undefined : now)));
   const [link, setLink] = useState(left?.link ?? '');
   const earlier = submission?.assignment_content;
   const [arrived, setArrived] = useState({ text: earlier, link: '', file: undefined as typeof file });

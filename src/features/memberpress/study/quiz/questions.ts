@@ -1,5 +1,6 @@
 import type { MpQuestionRecord } from '@/api/records/memberpress';
 import { fromPhp } from '@/common/records';
+import type { TextKey } from '@/common/text';
 
 import type { PhpValue } from '../../data/unserializePhp';
 
@@ -131,7 +132,7 @@ export function essayLimits({ settings }: Question) {
   return { min: Number(min) || 0, max: Number(max) || 0 }; // 0: any
 }
 
-type Objection = readonly [key: string, values: Record<string, unknown>];
+type Objection = readonly [key: TextKey, values: Record<string, unknown>];
 
 /** What keeps a member from going on. */
 export function objectionTo(question: Question, value: AnswerValue | undefined): Objection | undefined {

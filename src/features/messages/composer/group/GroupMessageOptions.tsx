@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -67,7 +67,7 @@ export function GroupMessageOptions(props: Props) {
       {props.hideNavigationHeader ? null : (
         <GroupPageHeader
           navigation={navigation}
-          title={props.hideTitle ? undefined : t(screenTitle)}
+          title={props.hideTitle ? undefined : inWords(screenTitle)}
           hideBackButton={props.hideBackButton}
         />
       )}

@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
 
 import type { GroupMemberRecord } from '@/api/records/members';
-import { t } from '@/config/languages/i18n';
+import { inWords, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
@@ -77,7 +77,7 @@ export function GroupMessages(props: Props) {
       {props.hideNavigationHeader ? null : (
         <GroupPageHeader
           navigation={navigation}
-          title={props.hideTitle ? undefined : t(screenTitle)}
+          title={props.hideTitle ? undefined : inWords(screenTitle)}
           hideBackButton={props.hideBackButton}
           right={<SaveButton label={t('group:next')} isDisabled={chosenCount === 0} save={next} />}
         />

@@ -38,12 +38,11 @@ export function useGroupRecipients(groupId: Id) {
   const count = members.length;
   const chosenCount = useAppSelector(state => getMembersToMessage(state, groupId).size);
 
-  // Chosen with one press, those on later pages join.
+  // Chosen with one press, those on later pages join, and a search leaves those it finds.
   const [isWhole, setWhole] = useState(false);
   useEffect(() => {
     if (isWhole) dispatch(groupMessageSelectAllMembers(groupId, members.filter(mayReceive)));
-    // oxlint-disable-next-line react/exhaustive-deps -- a new page makes the list longer
-  }, [isWhole, count, dispatch, groupId]);
+  }, [isWhole, members, dispatch, groupId]);
   const isEverybody = useAppSelector(state => {
     const chosen = getMembersToMessage(state, groupId);
     return chosen.size > 0 && members.every(member => !mayReceive(member) || chosen.has(String(member.id)));

@@ -43,7 +43,7 @@ function SectionRows({ section, state, isLegacy }: { section: Section } & Pick<P
       >
         {headline ? (
           <SettingsList.Header
-            headerText={t(headline).toUpperCase()}
+            headerText={headline.toUpperCase()}
             headerStyle={[global.sectionHeader, { color: colors.descTextColor }]}
           />
         ) : null}

@@ -53,7 +53,7 @@ function changeOf(list: SubscriptionList, action: AnyAction): Partial<Subscripti
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_FAILURE'))
     return { loadingState: 'idle', isPulled: false, errorMessage: action.errorMessage };
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED'))
-    return { deleteLoading: action.id };
+    return action.title ? { deleteLoading: action.id } : undefined; // without one nothing is asked
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_LOADING'))
     return { deleteSuccess: null, deleteError: null };
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS')) {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { capitalizeString, decodeHtmlEntities } from '@/common/text';
+import { capitalizeString, decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
@@ -37,7 +37,7 @@ interface Mark {
   icon: string;
   weight: number;
   color: string;
-  spoken?: string; // key of a text
+  spoken?: TextKey;
 }
 
 /** How the member stands with an item. */

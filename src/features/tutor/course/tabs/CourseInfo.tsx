@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
-import { decodeHtmlEntities } from '@/common/text';
+import { decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { onPagesAndTint } from '@/config/theme/palette';
@@ -141,7 +141,7 @@ export function CourseInfo(props: CourseTabProps) {
   const isAbout = isOn('SHOW_ABOUT_COURSE') && isOn('SHOW_COURSE_DESCRIPTION');
   const hasBenefits = isOn('SHOW_COURSE_BENEFITS');
   const { prerequisites, content, benefits, material, requirements, tags, target_audience } = courseVM;
-  const list = (isShown: boolean, title: string, texts: readonly string[]) =>
+  const list = (isShown: boolean, title: TextKey, texts: readonly string[]) =>
     isShown && texts.length > 0 ? (
       <Section isLined>
         <CourseMetaInfo title={t(title)} content={texts} />

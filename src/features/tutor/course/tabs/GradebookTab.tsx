@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorGradebookRecord, TutorGradeRecord } from '@/api/records/tutor';
-import { decodeHtmlEntities } from '@/common/text';
+import { decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -20,7 +20,7 @@ import type { CourseNavigation, CourseTabProps } from '../types';
 export const gradeColor = (config = ''): string | undefined => /#[\da-f]{6}/i.exec(config)?.[0];
 
 /** Points are set unless they are absent or the number 0; the text "0" is a mark. */
-const scoreText = (key: string, score?: number | string, total?: number | string) =>
+const scoreText = (key: TextKey, score?: number | string, total?: number | string) =>
   score && total ? t(key, { score, total }) : undefined;
 
 function FinalGrade({ grade }: { grade: NonNullable<TutorGradebookRecord['final_grade']> }) {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -28,7 +29,7 @@ export function Separator() {
   return <View style={[styles.separator, { backgroundColor: colors.borderColor }]} />;
 }
 
-type Fact = readonly [label: string, value: ReactNode];
+type Fact = readonly [label: TextKey, value: ReactNode];
 const isKnown = ([, value]: Fact) => value !== undefined && value !== '';
 
 function Verdict({ assignment, passMark }: { assignment: Assignment; passMark?: number | string }) {

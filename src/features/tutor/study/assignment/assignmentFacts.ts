@@ -1,4 +1,4 @@
-import type { Translate } from '@/common/text';
+import type { TextKey, Translate } from '@/common/text';
 
 import { TUTOR_COLORS } from '../../model/courseItems';
 import type { TutorAssignmentViewModel } from '../../model/studyViewModels';
@@ -24,7 +24,10 @@ export function formatDeadline({ settings }: Assignment, t: Translate): string {
   });
 }
 
-export function verdictOf(assignment: Assignment, passMark: number | string | undefined) {
+export function verdictOf(
+  assignment: Assignment,
+  passMark: number | string | undefined,
+): { status: TextKey; color: string } {
   if (!isGraded(assignment)) return { status: 'quiz:pending', color: TUTOR_COLORS.warning };
   return Number(assignment.result?.givenMark) >= Number(passMark ?? 0)
     ? { status: 'quiz:pass', color: TUTOR_COLORS.success }

@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
 import { useReadText, useRichText } from '@/kits/composer/editor/richText';
 import { useBegunOn } from '@/kits/courses/useBegunOn';
+import { useStillThere } from '@/kits/courses/useStillThere';
 import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -36,6 +37,7 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const left = useLeftAnswer(answerPlace(assignmentId));
   // Those that are still on their way would be handed in twice.
   const [picked, setPicked] = useState<readonly FilePart[]>(() => (submitting ? [] : (left?.files ?? [])));
+  useStillThere(picked, gone => setPicked(files => files.filter(file => !gone.includes(file))));
   const { begunOn, setBegunOn, isLooking, editorKey, compare, handIn } = useBegunOn(left?.begunOn);
   const isBusy = submitting || isLooking;
   useKeptAnswer(

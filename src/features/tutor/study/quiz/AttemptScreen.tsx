@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorAttemptResultRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
-import { decodeHtmlEntities } from '@/common/text';
+import { decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
@@ -69,7 +69,7 @@ const answerWidth = DEVICE_WIDTH / 2 - 2.5 * GUTTER;
 const apart = { marginBottom: GUTTER };
 const answerClasses = { 'correct-answer-wrap': apart, 'matching-type': apart };
 
-function AnswerHtml({ label, html }: { label: string; html: string }) {
+function AnswerHtml({ label, html }: { label: TextKey; html: string }) {
   const { global } = useTheme();
   return (
     <View style={styles.half}>

@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
 /** The key of what it is, and how much or what. */
-export type Fact = readonly [label: string, value: ReactNode];
+export type Fact = readonly [label: TextKey, value: ReactNode];
 
 interface Props {
   lines: readonly (readonly [Fact, Fact])[];

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import type { Id } from '@/common/records';
-import { decodeHtmlEntities } from '@/common/text';
+import { decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { percentText, withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -52,12 +52,12 @@ function QuizInfo({ quiz }: { quiz: Quiz }) {
   const { info, settings, summary } = quiz;
   const { value, type } = info?.quiz_time ?? {};
   const grade = Number(settings?.passing_grade);
-  const facts = [
+  const facts: readonly (readonly [TextKey, string | number | undefined] | undefined)[] = [
     ['quiz:question', info?.total_questions ?? 0],
     value ? ['quiz:quiz_time', durationText(value, type)] : undefined,
     ['quiz:total_attempts', attemptsText(quiz)],
     grade ? ['quiz:passing_grade', percentText(grade)] : undefined,
-  ] as const;
+  ];
   return (
     <>
       {summary ? (

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { TutorAttemptRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
+import type { TextKey } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
 import { numberText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -56,7 +57,7 @@ function ResultItem({ attempt, index, quiz }: ItemProps) {
   const navigation = useNavigation();
   const hasDetails = useAppSelector(state => getTutorSettings(state).hide_quiz_details === 'off');
   const status = getStatus(attempt, quiz);
-  const rows: readonly (readonly [string, ReactNode])[] = [
+  const rows: readonly (readonly [TextKey, ReactNode])[] = [
     ['quiz:question', attempt.total_answered_questions],
     ['quiz:total_marks', totalMarks(attempt)],
     ['quiz:passing_marks', passingMarks(attempt, quiz)],

@@ -1,5 +1,5 @@
 import type { TutorAttemptRecord } from '@/api/records/tutor';
-import { stripHTMLTags } from '@/common/text';
+import { stripHTMLTags, type TextKey } from '@/common/text';
 import { numberText, percentText } from '@/config/languages/wording';
 
 import { TUTOR_COLORS } from '../../model/courseItems';
@@ -11,7 +11,7 @@ const shareOf = ({ earned_marks: earned, total_marks: total }: TutorAttemptRecor
   (Number(earned) / Number(total)) * 100;
 
 export interface Status {
-  status: string; // key of a text
+  status: TextKey; // key of a text
   color: string;
 }
 

@@ -1,5 +1,6 @@
 import type { QuizReviewEntry } from '@/api/records/learndash';
 import { fromPhp, type Id } from '@/common/records';
+import type { TextKey } from '@/common/text';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import type { RootState } from '@/store/state';
 
@@ -55,7 +56,7 @@ export function getBackgroundColor(mark: QuestionMark, isActive: boolean, isMark
 }
 
 /** What the colours above tell, as keys of texts. */
-export function getMarkLabels(mark: QuestionMark, isActive: boolean, isMarked: boolean): string[] {
+export function getMarkLabels(mark: QuestionMark, isActive: boolean, isMarked: boolean): TextKey[] {
   const isRight = mark.answered ? mark.isCorrect : mark.isCorrectFromApi;
   const isWrong = mark.answered ? !mark.isCorrect : mark.isInCorrectFromApi;
   return [
@@ -63,7 +64,7 @@ export function getMarkLabels(mark: QuestionMark, isActive: boolean, isMarked: b
     (isMarked || mark.skiped) && !mark.answered && 'quiz:reviewLabel',
     isRight && 'quiz:correctLabel',
     isWrong && !isRight && 'quiz:incorrectLabel',
-  ].filter(label => typeof label === 'string');
+  ].filter((label): label is TextKey => typeof label === 'string');
 }
 
 /** Readable on any of the colours above. */
