@@ -42,10 +42,12 @@ test('a member makes an album, adds photos, moves one out of it and gives a vide
     await button('Done').click();
     await expect(button('Remove')).toHaveCount(2);
     const match = { method: 'POST', path: 'fenwix/v1/media/albums' };
+    const told = page.getByRole('status').getByText(/./);
     for (const answer of [{ html: true }, { empty: 'record' }] as const) {
       await site.control.fault({ match, times: 1, answer });
       await button('Create').click();
-      await button('OK').click();
+      await expect(told).toBeVisible();
+      await expect(told).toHaveCount(0);
     }
     await button('Create').click();
     await expect(page.getByText(/• 2 photos$/)).toBeVisible();

@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { expect, test } from '../site/testing/fixture';
 import { post, signIn } from './member';
 
@@ -13,6 +15,30 @@ test('a member signs in, finds posts, changes them, and signs out', async ({ pag
     const before = await first.boundingBox();
     await expect(page.getByText('Share what’s on your mind…')).toBeVisible();
     expect((await first.boundingBox())?.y).toBe(before?.y);
+  });
+
+  await test.step('a phone that is unfolded and folded again keeps everything in sight, and an open sheet', async () => {
+    const options = post(page, varnish).getByRole('button', { name: 'Options' });
+    const edgeOf = async (button: Locator) => {
+      const box = await button.boundingBox();
+      return box ? box.x + box.width : 0;
+    };
+    await options.click();
+    for (const [width, text] of [
+      [820, 820 / 1.4],
+      [360, 360],
+    ] as const) {
+      await page.setViewportSize({ width, height: 844 });
+      await expect(page.getByText('Pin to feed')).toBeInViewport();
+      const column = (width + text) / 2; // the end of what there is to read
+      await expect.poll(() => edgeOf(options)).toBeLessThanOrEqual(column);
+      expect(await edgeOf(options)).toBeGreaterThan(column - 60);
+      const bell = page.getByRole('button', { name: /^Notifications/ });
+      expect(await edgeOf(bell)).toBeGreaterThan(width - 60);
+      expect(await edgeOf(bell)).toBeLessThanOrEqual(width);
+    }
+    await page.keyboard.press('Escape');
+    await page.setViewportSize({ width: 390, height: 844 });
   });
 
   await test.step('scrolling loads older posts; rows leave above', async () => {

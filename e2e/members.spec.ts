@@ -50,7 +50,6 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await site.control.fault({ match, times: 1, answer: { status: 403, message: 'Not tonight.' } });
     await press('Save');
     await expect(page.getByText('Not tonight.')).toBeVisible();
-    await press('OK');
     await press('Save');
     await expect(page.getByText('Saved', { exact: true })).toBeVisible();
     await press('Back');
@@ -63,7 +62,7 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     const removal = { method: 'DELETE', path: 'fenwix/v1/xprofile/repeater/*' };
     await site.control.fault({ match: removal, times: 1, answer: { status: 403, message: 'Not yet.' } });
     await remove();
-    await press('OK');
+    await expect(page.getByText('Not yet.')).toBeVisible();
     await remove(); // it is there again
     await expect(page.getByRole('button', { name: 'Deckhand', exact: true })).toHaveCount(0);
     await expect(page.getByRole('button', { name: 'Head gardener' })).toBeVisible();

@@ -286,6 +286,11 @@ export async function startPhone(options: PhoneOptions) {
     log,
     engine,
     end,
+    /** The member unfolds the phone, or folds it. */
+    fold(size: { width: number; height: number }) {
+      views.resize(size);
+      parts.device.tellSize(size);
+    },
     /** The member leaves the app, and some time later the system ends it. */
     async close() {
       parts.device.go('back');

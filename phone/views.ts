@@ -173,6 +173,11 @@ export class Views {
     this.change();
   }
 
+  resize(size: Pick<Screen, 'width' | 'height'>) {
+    Object.assign(this.size, size);
+    this.change();
+  }
+
   private change() {
     this.changedAt = performance.now();
     if (!this.isLaidOut) return;

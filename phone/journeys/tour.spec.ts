@@ -30,10 +30,14 @@ test('every kind of content opens by its address', async ({ start, site }) => {
   expect(endless.filter(Boolean)).toEqual([]);
 });
 
-test('members who read large letters or Arabic find room for every word', async ({ start }) => {
+test('members who read large letters or Arabic find room for every word, also on an unfolded phone', async ({
+  start,
+}) => {
   for (const owner of [{ textScale: 2 }, { language: 'ar' }]) {
     const started = await start({ ...owner, disk: new Disk() });
     await started.member.signIn('maya');
+    for (const name of lists) await visit(started, name, () => started.member.open(name));
+    started.phone.fold({ width: 720, height: 800 });
     for (const name of lists) await visit(started, name, () => started.member.open(name));
     started.phone.disk.remove();
   }

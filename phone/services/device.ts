@@ -37,14 +37,13 @@ export type AppState = 'active' | 'inactive' | 'background';
 export function device(inside: Inside, { screen, language, textScale, isRtl: isMirrored }: Owner) {
   const { system, systemVersion, facts } = inside;
   const isIos = system === 'ios';
-  const pixels = {
-    width: screen.width * screen.scale,
-    height: screen.height * screen.scale,
-    scale: screen.scale,
-    fontScale: textScale,
-    densityDpi: 480,
+  const dimensionsOf = ({ width, height, scale } = screen) => {
+    const points = { width, height, scale, fontScale: textScale };
+    const pixels = { ...points, width: width * scale, height: height * scale, densityDpi: 480 };
+    return isIos
+      ? { window: points, screen: points }
+      : { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels };
   };
-  const points = { ...screen, fontScale: textScale };
   const toolkit = { major: 0, minor: 86, patch: 3 };
   const edges = insets[system];
   let state: AppState = 'active';
@@ -79,9 +78,7 @@ export function device(inside: Inside, { screen, language, textScale, isRtl: isM
     },
     DeviceInfo: {
       getConstants: () => ({
-        Dimensions: isIos
-          ? { window: points, screen: points }
-          : { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
+        Dimensions: dimensionsOf(),
         ...(isIos ? { isIPhoneX_deprecated: true } : { isEdgeToEdge: true }),
       }),
     },
@@ -247,6 +244,8 @@ export function device(inside: Inside, { screen, language, textScale, isRtl: isM
         inside.emit('appStateDidChange', { app_state: step });
       }
     },
+    tellSize: (size: { width: number; height: number }) =>
+      inside.emit('didUpdateDimensions', dimensionsOf({ ...screen, ...size })),
     pressBack: () => inside.emit('hardwareBackPress'),
   };
 }

@@ -35,7 +35,7 @@ const languages = {
 export const languageOf = (ask: Ask): Language => toLanguage(ask.header('appLang'));
 
 const style = `
-  body { margin: 0; font: 17px/1.5 system-ui, sans-serif; color: #1e2132; background: #fff }
+  body { margin: 0; font: 17px/1.5 -apple-system, BlinkMacSystemFont, 'Segoe UI', Roboto, Helvetica, Arial, sans-serif; color: #1e2132; background: #fff }
   header, footer { padding: 14px 17px; background: #14465c; color: #fff } header a, footer a { color: inherit }
   main { padding: 17px; max-width: 720px; margin: auto; overflow-wrap: anywhere } img, video { max-width: 100%; height: auto }
   a { color: #14678c } input, button, textarea { font: inherit; padding: 10px; margin: 6px 0; display: block; max-width: 100% }`;

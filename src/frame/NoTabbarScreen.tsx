@@ -4,7 +4,6 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { isColorDark } from '@/common/colors';
 import { displayUserName } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useWindowInsets } from '@/config/theme/windowInsets';
@@ -133,7 +132,7 @@ export function NoTabbarScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   waiting: { alignItems: 'center', justifyContent: 'center' },
-  texts: { position: 'absolute', top: DEVICE_HEIGHT / 4, start: 24, end: 24, gap: 16 },
+  texts: { position: 'absolute', top: '25%', start: 24, end: 24, gap: 16 },
   text: { textAlign: 'center' },
   sheet: {
     position: 'absolute',

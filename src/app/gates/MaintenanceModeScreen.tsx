@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 
 import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { Picture } from '@/platform/pictures';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { appInitialisationRequested } from '@/store/site/appInitialisation';
@@ -15,6 +15,7 @@ const pause = 30_000; // ms between two questions whether the site is back
 export function MaintenanceModeScreen() {
   const dispatch = useAppDispatch();
   const { global, colors, calcFontSize } = useTheme();
+  const height = useWindowHeight();
   const logo = sourceFromConfigImage(useAppSelector(state => state.config.login_logo));
   useEffect(() => {
     const timer = setInterval(() => dispatch(appInitialisationRequested()), pause);
@@ -23,7 +24,7 @@ export function MaintenanceModeScreen() {
   return (
     <ScrollView
       style={[styles.screen, { backgroundColor: colors.bodyBg }]}
-      contentContainerStyle={styles.content}
+      contentContainerStyle={[styles.content, { paddingTop: height / 4 }]}
     >
       {logo ? <Picture source={logo} resizeMode="contain" style={styles.logo} /> : null}
       <Text role="heading" style={[global.textHeaderTitle, styles.text, { fontSize: calcFontSize(27) }]}>
@@ -39,7 +40,6 @@ export function MaintenanceModeScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: {
-    paddingTop: DEVICE_HEIGHT / 4,
     paddingBottom: 24,
     paddingHorizontal: 24,
     gap: 20,

@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 
 import { buildStoreUrl } from '@/api/headers';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { links } from '@/platform/links';
@@ -65,5 +64,5 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 20 },
   text: { textAlign: 'center' },
   message: { maxWidth: 290 },
-  button: { width: Math.min(400, DEVICE_WIDTH - 40) },
+  button: { width: '100%', maxWidth: 400 },
 });

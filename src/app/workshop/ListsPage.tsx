@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { StyleSheet, View } from 'react-native';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 
 import { SampleList } from './lists/SampleList';
 import { SampleRowScreen } from './lists/SampleRowScreen';
@@ -13,7 +13,7 @@ const Stack = createStackNavigator();
 export default function ListsPage() {
   return (
     <>
-      <View style={styles.phone}>
+      <View style={[styles.phone, { height: useWindowHeight() - 120 }]}>
         <NavigationContainer documentTitle={{ enabled: false }}>
           <Stack.Navigator screenOptions={{ headerShown: false }}>
             <Stack.Screen name="List" component={SampleList} />
@@ -26,4 +26,4 @@ export default function ListsPage() {
   );
 }
 
-const styles = StyleSheet.create({ phone: { height: DEVICE_HEIGHT - 120, margin: -16 } });
+const styles = StyleSheet.create({ phone: { margin: -16 } });

@@ -17,7 +17,6 @@ import { useTheme } from '@/store/useTheme';
 import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
-import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { pages } from './pages';
 import { brandings } from './styles/brandings';
@@ -107,9 +106,7 @@ export default function Workshop() {
       <I18nextProvider i18n={i18n}>
         <PortalProvider>
           <ActionBottomSheetProvider>
-            <ToastProvider>
-              <Shell />
-            </ToastProvider>
+            <Shell />
           </ActionBottomSheetProvider>
         </PortalProvider>
       </I18nextProvider>

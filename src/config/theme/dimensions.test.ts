@@ -19,49 +19,44 @@ function on(facts: Facts) {
 
 const iPhone: Facts = {
   os: 'ios',
-  tablet: false,
   apiLevel: 0,
   notch: true,
   statusBarHeight: 47,
-  window: { width: 390, height: 844 },
+  currentWindow: () => ({ width: 390, height: 844 }),
 };
-const sideways = { width: 1024, height: 768 };
+const large = () => ({ width: 1024, height: 768 });
 const iPad: Facts = {
   os: 'ios',
   apiLevel: 0,
   iPad: true,
-  tablet: true,
   statusBarHeight: 24,
-  window: sideways,
+  currentWindow: large,
 };
-const android: Facts = { os: 'android', tablet: false, apiLevel: 28, statusBarHeight: 24 };
+const android: Facts = {
+  os: 'android',
+  apiLevel: 28,
+  statusBarHeight: 24,
+  currentWindow: () => ({ width: 412, height: 915 }),
+};
 
 test.each<[phone: string, facts: Facts, values: object]>([
   [
     'iPhone with a notch',
     iPhone,
-    { NAV_HEIGHT: 91, NAV_HEIGHT_EXPENDED: 131, BOTTOM_SAFE_AREA: 45, TOP_SAFE_AREA: 44, DEVICE_WIDTH: 390 },
+    { NAV_HEIGHT: 91, NAV_HEIGHT_EXPENDED: 131, BOTTOM_SAFE_AREA: 45, TOP_SAFE_AREA: 44 },
   ],
-  [
-    'iPad held sideways',
-    iPad,
-    { DEVICE_WIDTH: 768, DEVICE_HEIGHT: 1024, BOTTOM_SAFE_AREA: 20, TOP_SAFE_AREA: 0 },
-  ],
+  ['iPad', iPad, { BOTTOM_SAFE_AREA: 20, TOP_SAFE_AREA: 0 }],
   [
     'Android 9',
     android,
     { NAV_HEIGHT: 56, BARHEIGHT: 0, STATUS_BAR_HEIGHT: 24, isAndroidEdgeToEdge: false, TOP_SAFE_AREA: 0 },
   ],
-  [
-    'Android tablet held sideways',
-    { ...android, edgeToEdge: true, tablet: true, window: sideways },
-    { DEVICE_WIDTH: 1024, DEVICE_HEIGHT: 768, isAndroidEdgeToEdge: true },
-  ],
+  ['Android 15', { ...android, edgeToEdge: true }, { isAndroidEdgeToEdge: true }],
 ])('%s', (_phone, facts, values) => expect(on(facts)).toMatchObject(values));
 
 test.each<[phone: string, facts: Facts, inset: number, space: number]>([
-  ['tablet', { ...android, tablet: true }, 0, 20],
-  ['tablet with an inset', { ...android, tablet: true }, 24, 34],
+  ['tablet', { ...android, currentWindow: large }, 0, 20],
+  ['tablet with an inset', { ...android, currentWindow: large }, 24, 34],
   ['iPhone', iPhone, 34, 34],
   ['Android, edge to edge', { ...android, edgeToEdge: true }, 16, 21],
   ['Android 9', android, 0, 20],

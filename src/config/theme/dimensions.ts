@@ -1,8 +1,7 @@
-import { device, isTabletOrIPad } from '@/platform/device';
+import { device } from '@/platform/device';
 
-/** Measured once, when the app starts; in points. A later rotation changes none of them. */
+/** In points. What depends on the window, which changes, is in `windowSize.ts`. */
 const isIos = device.os === 'ios';
-const { width, height } = device.window;
 
 export const GUTTER = 17; // margin of screens, lists and items
 export const HEADERHEIGHT = isIos ? 44 : 56; // without the status bar
@@ -14,17 +13,6 @@ export const barTextScale = 1.2; // most that large texts grow in bars, which ke
 export const labelTextScale = 1.5; // the same for chips and tags, which grow a little
 export const EXPEND_HEIGHT = 40; // what a large title adds
 export const NAV_HEIGHT_EXPENDED = NAV_HEIGHT + EXPEND_HEIGHT;
-
-// An iPad counts as upright however it is held at the start.
-export const DEVICE_WIDTH = device.iPad ? Math.min(width, height) : width;
-export const DEVICE_HEIGHT = device.iPad ? Math.max(width, height) : height;
-export const ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH = DEVICE_WIDTH / 1.4;
-
-/** What there is to read keeps to the column that posts have: the width, and the style for the content of a page. */
-export const READING_WIDTH = isTabletOrIPad() ? ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH : DEVICE_WIDTH;
-export const readingColumn = isTabletOrIPad()
-  ? ({ width: '100%', maxWidth: READING_WIDTH, alignSelf: 'center' } as const)
-  : undefined;
 
 const hasIosNotch = isIos && device.notch;
 export const BOTTOM_SAFE_AREA = hasIosNotch ? 45 : 20;

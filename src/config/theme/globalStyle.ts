@@ -15,6 +15,7 @@ import { generalStyles } from './styleTable/general';
 import { headerStyles } from './styleTable/headers';
 import { listStyles } from './styleTable/lists';
 import { createStyler, type StyleInputs } from './styleTable/styler';
+import { windowSize } from './windowSize';
 
 type Styles = Pick<BrandingStyles, 'colors' | 'typography'>;
 
@@ -71,10 +72,12 @@ export type GlobalStyle = ReturnType<typeof buildGlobalStyles>;
 export type GlobalStyles = GlobalStyle['global'];
 export type ThemeColors = GlobalStyle['colors'];
 
-let last: { styles: Styles; built: GlobalStyle } | undefined;
+let last: { styles: Styles; width: number; built: GlobalStyle } | undefined;
 
-/** Keeps the set of the latest branding: screens ask for it with every draw. */
+/** Keeps the set of the latest branding and window: screens ask for it with every draw. */
 export function globalStyle(styles: Styles): GlobalStyle {
-  if (last?.styles !== styles) last = { styles, built: buildGlobalStyles(styles) };
+  const { width } = windowSize();
+  if (last?.styles !== styles || last.width !== width)
+    last = { styles, width, built: buildGlobalStyles(styles) };
   return last.built;
 }

@@ -1,9 +1,10 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { device, isTabletOrIPad } from '@/platform/device';
+import { device } from '@/platform/device';
 
 import { isAndroidEdgeToEdge, TOP_SAFE_AREA } from './dimensions';
 import { useWindowInsets } from './windowInsets';
+import { isTabletOrIPad } from './windowSize';
 
 const islandInset = 59; // of iPhones with a dynamic island, and of no other
 

@@ -1,6 +1,7 @@
 import { documentFilename, getUrlFileFormat } from '@/common/files';
 import type { Translate } from '@/common/text';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { dialogs } from '@/platform/dialogs';
 import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
@@ -31,7 +32,8 @@ const noApp = /^(No app associated with this mime type|File not supported)$/; //
 async function show(path: string, skipOpeningImages: boolean): Promise<string | undefined> {
   if (skipOpeningImages && images.includes(getUrlFileFormat(path).extension)) {
     const { width, height } = await pictures.size(files.toUri(path));
-    if (width < DEVICE_WIDTH / 2 || height < (DEVICE_HEIGHT - NAV_HEIGHT) / 2) return path;
+    const window = windowSize();
+    if (width < window.width / 2 || height < (window.height - NAV_HEIGHT) / 2) return path;
   }
   await sharing.open(path);
   return undefined;

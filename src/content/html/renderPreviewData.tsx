@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { device } from '@/platform/device';
+import { isTabletOrIPad, windowSize } from '@/config/theme/windowSize';
 import { ownSide } from '@/platform/texts';
 
 import { CustomHTML } from './CustomHTML';
@@ -16,7 +16,6 @@ import { italicRenderer } from './renderers/spacedTexts';
 type LinkHandler = (keepUnresolved?: boolean) => (event: unknown, url: string) => unknown;
 
 const inset = 32;
-const pictureHeight = 0.55 * device.window.width;
 
 /** The card of a page that somebody linked to. */
 export function renderPreviewData(
@@ -28,7 +27,7 @@ export function renderPreviewData(
   colors: Pick<ThemeColors, 'textColor' | 'borderColor'>,
   global: GlobalStyles,
 ) {
-  const tabletInset = device.tablet || device.iPad ? inset : 0;
+  const tabletInset = isTabletOrIPad() ? inset : 0;
   const { fontSize = 15 } = StyleSheet.flatten(global.activityHtmla);
   const frameHeight = videoHeight(width - (isDiscussion ? inset : tabletInset));
   return (
@@ -52,7 +51,7 @@ export function renderPreviewData(
           i: italicRenderer,
           p: ({ drawUsual }) => drawUsual({ numberOfLines: 1 }),
           iframe: iframeRender(referer, false, false, true),
-          img: imgRenderer({ height: pictureHeight, width: '100%' }, 'cover', true),
+          img: imgRenderer({ height: 0.55 * windowSize().width, width: '100%' }, 'cover', true),
           blockquote: blockquoteTagRenderer,
           pre: preTagRenderer,
         }}

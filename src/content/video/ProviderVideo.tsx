@@ -6,7 +6,7 @@ import { getLinkFromUrl, type VideoInfo } from '@/common/videos';
 import { t } from '@/config/languages/i18n';
 import { handleVideoRequest } from '@/navigation/links/openLink';
 import { getNavigationService } from '@/navigation/service';
-import { device, isTabletOrIPad } from '@/platform/device';
+import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
 import { WebView } from '@/platform/webView';
 import type { WebViewHandle } from '@/platform/webView/types';
@@ -85,7 +85,7 @@ export function ProviderVideo(props: Props) {
         <Text style={[global.smallText, styles.notice]}>{t('videos:notAvailableOffline')}</Text>
       </View>
     );
-  const needsPress = !autoPlay && info.provider !== 'wistia' && !(device.os === 'ios' && isTabletOrIPad());
+  const needsPress = !autoPlay && info.provider !== 'wistia' && !device.iPad;
   return (
     <View style={frame}>
       <WebView

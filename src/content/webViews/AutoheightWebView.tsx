@@ -5,7 +5,6 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { toSiteScheme } from '@/api/token';
 import { isSameSite } from '@/common/links';
 import { buildConfig } from '@/config/build/buildConfig';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { isLinkable } from '@/navigation/links/addresses';
 import { useLinking } from '@/navigation/links/useLinking';
 import { getNavigationService } from '@/navigation/service';
@@ -42,7 +41,7 @@ const isWeb = (address = '') => /^https?:/i.test(address);
 /** Some phones draw a very high page only from a texture of its own. */
 const veryHigh = 2000;
 
-const frameLimit = `iframe { max-width: ${DEVICE_WIDTH - DEVICE_WIDTH / 10}px; } `;
+const frameLimit = 'iframe { max-width: 90vw; } ';
 
 const largeTexts = () => {
   const scale = webTextScale();

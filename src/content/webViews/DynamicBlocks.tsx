@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import type { WebViewProps } from '@/platform/webView/types';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
@@ -22,6 +23,7 @@ interface Props extends Omit<AutoheightWebViewProps, 'injectedJavaScript' | 'onM
  */
 export function DynamicBlocks({ global, colors, disableLoadingPadding, ...view }: Props) {
   const [isLoaded, setLoaded] = useState(false);
+  const minHeight = useWindowHeight();
   const cover = {
     backgroundColor: colors.bodyFrontBg,
     paddingHorizontal: disableLoadingPadding ? 0 : GUTTER,
@@ -44,7 +46,7 @@ export function DynamicBlocks({ global, colors, disableLoadingPadding, ...view }
           setLoaded(true);
           view.onLoadEnd?.();
         }}
-        containerStyle={[view.containerStyle, !isLoaded && styles.loading]}
+        containerStyle={[view.containerStyle, !isLoaded && { minHeight }]}
         scrollEnabled={false}
         style={[styles.page, view.style]}
       />
@@ -54,6 +56,5 @@ export function DynamicBlocks({ global, colors, disableLoadingPadding, ...view }
 
 const styles = StyleSheet.create({
   page: { width: '100%' },
-  loading: { minHeight: DEVICE_HEIGHT },
   cover: { ...StyleSheet.absoluteFill, zIndex: 1, paddingTop: 25 },
 });

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { motion } from '@/platform/motion';
 import { WebView } from '@/platform/webView';
 import type { WebViewProps } from '@/platform/webView/types';
@@ -13,7 +12,7 @@ export interface ResizingWebViewProps extends WebViewProps {
   autoHeight?: boolean;
   defaultHeight?: number;
   minHeight?: number;
-  width?: number;
+  width?: number; // as wide as its place by default
   contentId?: string; // content of the same id opens at its last height
   webViewStyle?: StyleProp<ViewStyle>;
 }
@@ -39,7 +38,7 @@ function readHeight(message: string): number | undefined {
 
 /** A web view that grows and shrinks with its page, without jumps. */
 export function ResizingWebView(props: ResizingWebViewProps) {
-  const { autoHeight = true, defaultHeight = 1, minHeight, width = DEVICE_WIDTH, contentId } = props;
+  const { autoHeight = true, defaultHeight = 1, minHeight, width = '100%', contentId } = props;
   const { style, webViewStyle, injectedJavaScript = '', onMessage, ...view } = props;
   const [known] = useState(() => knownHeight(contentId));
   const [height, setHeight] = useState(Math.max(known ?? defaultHeight, 1));

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { initLanguage } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';
 import { changeNetworkStatus } from '@/store/site/network';
@@ -140,7 +139,7 @@ test('an item’s page has the app’s ground and fills the screen until it is w
   const { container } = renderInApp(<Page />);
   const fillsScreen = () =>
     [...container.querySelectorAll('div')].some(
-      box => getComputedStyle(box).minHeight === `${DEVICE_HEIGHT}px`,
+      box => getComputedStyle(box).minHeight === `${window.innerHeight}px`,
     );
   expect(fillsScreen()).toBe(true);
   const { frame, tell } = await pageOf();

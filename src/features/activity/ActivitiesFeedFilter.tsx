@@ -2,10 +2,10 @@ import { useCallback } from 'react';
 import { createSelector } from 'reselect';
 
 import { parseIntSafe } from '@/common/records';
+import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { activitiesDetailsRequest } from '@/kits/posts/actions';
 import { getActivityFilters, getDetails, getFilterLabels } from '@/kits/posts/selectors';
-import { isTabletOrIPad } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Filter } from '@/ui/filters/Filter';
 import type { DirectoryDetails } from '@/ui/filters/subFilters';
@@ -30,6 +30,7 @@ const tabletRow = { marginLeft: 0, paddingStart: 20 };
 export function ActivitiesFeedFilter(props: ListScreenProps) {
   const dispatch = useAppDispatch();
   const detailsRequest = useCallback(() => void dispatch(activitiesDetailsRequest()), [dispatch]);
+  const isTablet = useWindow(isTabletOrIPad);
   const topicFilter = useTopicFilter(props.route.params?.fx_topic);
   return (
     <Filter
@@ -41,7 +42,7 @@ export function ActivitiesFeedFilter(props: ListScreenProps) {
       details={useAppSelector(getDirectoryDetails)}
       detailsRequest={detailsRequest}
       defaultRenderer={ActivitiesFeedList}
-      filterRowStyle={isTabletOrIPad() ? tabletRow : undefined}
+      filterRowStyle={isTablet ? tabletRow : undefined}
     />
   );
 }

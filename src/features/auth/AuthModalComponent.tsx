@@ -9,7 +9,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
-import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { BARHEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { screensWithActiveCallBacks } from '@/frame/focus/withActiveCallBacks';
 import { RouteStack } from '@/frame/root/navigators';
 import { screenPropsOf } from '@/frame/root/screenPropsOf';
@@ -51,6 +52,7 @@ function useWayBack() {
 /** The whole sign-in inside the sheet that lies over a guest's screen. */
 export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
   const { colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const config = useAppSelector(state => state.config);
   const auth = useAppSelector(state => state.auth);
   const online = useAppSelector(state => state.network.online);
@@ -82,7 +84,7 @@ export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
   // The sheet stands beside the app, whose screens have props of their own.
   const screenProps = { ...screenPropsOf({ config, auth, online }), authModal };
   return (
-    <View style={styles.sheet}>
+    <View style={[styles.sheet, { height: windowHeight * 0.9 }]}>
       <ScreenPropsProvider screenProps={screenProps}>
         <NavigationIndependentTree>
           <NavigationContainer {...wayBack} documentTitle={{ enabled: false }}>
@@ -95,7 +97,7 @@ export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
 }
 
 const styles = StyleSheet.create({
-  sheet: { width: '100%', height: DEVICE_HEIGHT * 0.9 },
+  sheet: { width: '100%' },
   close: {
     position: 'absolute',
     end: 16,

@@ -2,10 +2,10 @@ import { getErrorMessage } from '@/common/errors';
 import type { BuildConfig } from '@/config/build/types';
 import { t } from '@/config/languages/i18n';
 import { logoutFailure, logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
-import { dialogs } from '@/platform/dialogs';
 import { facebook, google } from '@/platform/signIn';
 import type { Thunk } from '@/store/epic';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 import { noRequest, type RunningRequest } from './signIn';
 
@@ -56,7 +56,7 @@ export const logout =
         // Such a session is over, too: the next member on the phone must find nothing of it.
         const hasEnded = code === 'invalid_auth_token' && (await end(false));
         dispatch(code ? logoutFailure(code, message) : logoutFailure());
-        if (!hasEnded) dialogs.toast(getErrorMessage(error, t)); // else the phone is handed on signed in
+        if (!hasEnded) tell(getErrorMessage(error, t), 'error'); // else the phone is handed on signed in
         return hasEnded;
       },
     );

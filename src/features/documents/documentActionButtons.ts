@@ -7,6 +7,7 @@ import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
+import type { tell } from '@/ui/toasts/tell';
 
 import { deleteDocumentRequest, documentUpdateRequest, foldersTreeRequest } from './data/documentActions';
 import { downloadName } from './names';
@@ -28,7 +29,7 @@ const single = (
 
 interface Common {
   token: string | null | undefined;
-  showToast(text: string): void;
+  showToast: typeof tell;
   openPrivacyModal(): void;
   openMoveModal(): void;
 }
@@ -45,7 +46,7 @@ const downloadConfig = ({ token, showToast }: Common) =>
         true,
         {
           beginCallback: () => showToast(t('documents:downloadInProgress')),
-          failCallback: () => showToast(t('common:failDefaultMessage')),
+          failCallback: () => showToast(t('common:failDefaultMessage'), 'error'),
         },
         true,
       ),
@@ -61,7 +62,7 @@ const copyConfig = ({ showToast }: Common) =>
       ({ downloadUrl }) =>
       () => {
         sharing.copy(downloadUrl ?? '');
-        setTimeout(() => showToast(t('documents:copiedUrl')), toastDelay);
+        setTimeout(() => showToast(t('documents:copiedUrl'), 'success'), toastDelay);
       },
   });
 

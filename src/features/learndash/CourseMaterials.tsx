@@ -2,8 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { decodeHtmlEntities, type Translate } from '@/common/text';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyle, GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { useDocument } from '@/content/files/useDocument';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
@@ -32,9 +33,8 @@ interface MaterialsProps {
   colors: ThemeColors;
 }
 
-const contentWidth = DEVICE_WIDTH - 32 - 2 * GUTTER;
-
 function MaterialsComponent(props: MaterialsProps) {
+  const contentWidth = useWindowWidth() - 32 - 2 * GUTTER;
   const { materials, materialsStyles, baseFontStyle, navigation, onLinkPress, colors } = props;
   if (typeof materials !== 'string') return null;
   return (

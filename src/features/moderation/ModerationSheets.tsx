@@ -1,20 +1,18 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { closeSheet, type ModerationSheet, useOpenSheet } from '@/kits/people/openModeration';
 import { lazyPart } from '@/navigation/lazyScreen';
 import { WaitingBox } from '@/ui/loaders/WaitingBox';
-import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
+import { tell } from '@/ui/toasts/tell';
 
 const ReportModal = lazyPart(async () => (await import('./report/ReportModal')).ReportModal);
 const FullModal = lazyPart(async () => (await import('./FullModal')).FullModal);
 
-const noticeTime = 2000; // ms
 const shortWait = 400; // ms that need no sign of waiting
 
 function Notice({ notice }: { notice: { text: string } }) {
-  const toast = useRef<ToastHandle>(null);
-  useEffect(() => toast.current?.present(), [notice]); // the same words count anew
-  return <Toast ref={toast} title={notice.text} duration={noticeTime} />;
+  useEffect(() => tell(notice.text), [notice]); // the same words count anew
+  return null;
 }
 
 const keyOf = (sheet: ModerationSheet) =>

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import type { Pieces } from '@/kits/pieces';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
@@ -36,7 +36,7 @@ export function PollPreview({ pollId, textInputRef, navigation }: Pieces['PollPr
   if (!record) return null;
   if (isDeleting)
     return (
-      <View style={styles.waiting}>
+      <View style={[styles.waiting, { minHeight: windowSize().height / 2.8 }]}>
         <ActivityIndicator />
       </View>
     );
@@ -105,7 +105,7 @@ export function PollPreview({ pollId, textInputRef, navigation }: Pieces['PollPr
 }
 
 const styles = StyleSheet.create({
-  waiting: { minHeight: DEVICE_HEIGHT / 2.8, alignItems: 'center', justifyContent: 'center' },
+  waiting: { alignItems: 'center', justifyContent: 'center' },
   card: {
     marginTop: 10,
     padding: 12,

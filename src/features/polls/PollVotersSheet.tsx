@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { percentText } from '@/config/languages/wording';
-import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { BOTTOM_SAFE_AREA, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { MembersList } from '@/kits/posts/reactions/MembersList';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -26,13 +27,14 @@ interface Props {
 
 const voterHeight = 67; // points
 
-const sheetHeight = (votes: number) =>
-  Math.max(DEVICE_HEIGHT / 2, Math.min(votes * voterHeight, DEVICE_HEIGHT - NAV_HEIGHT - BOTTOM_SAFE_AREA));
+const sheetHeight = (votes: number, whole: number) =>
+  Math.max(whole / 2, Math.min(votes * voterHeight, whole - NAV_HEIGHT - BOTTOM_SAFE_AREA));
 
 /** Who voted for an option. */
 export function PollVotersSheet({ option, closeModal, toUserBasedOnSettings }: Props) {
   const { id, poll_id: pollId, option_title: title, total_votes: votes, percentage } = option;
   const { global, colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const dispatch = useAppDispatch();
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => sheet.current?.open(), []);
@@ -54,7 +56,7 @@ export function PollVotersSheet({ option, closeModal, toUserBasedOnSettings }: P
       adjustToContentHeight
       HeaderComponent={<BottomSheetHeader global={global} colors={colors} title={title} onClose={close} />}
     >
-      <View style={{ height: sheetHeight(votes), backgroundColor: colors.bodyFrontBg }}>
+      <View style={{ height: sheetHeight(votes, windowHeight), backgroundColor: colors.bodyFrontBg }}>
         <Text style={[global.text, styles.count]}>
           {`${t('polls:votes', { count: votes })} (${percentText(percentage)})`}
         </Text>

@@ -3,17 +3,17 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { isPollClosed, transformDuration } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { lazyPart } from '@/navigation/lazyScreen';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
+import { motion } from '@/platform/motion';
 import { ownSide } from '@/platform/texts';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { type PollViewModel, pollToViewModel } from '@/store/viewModels/polls';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
 import { AddOption } from './AddOption';
 import { LIMIT_ADD_OPTION, pollOptionDeleteRequested, voteOn } from './pollActions';
@@ -69,7 +69,7 @@ export function Polls({ pollId, navigation }: { pollId: number; navigation: Scre
 
   if (!poll)
     return (
-      <View style={styles.waiting}>
+      <View style={[styles.waiting, { minHeight: windowSize().height / 3 }]}>
         <ActivityIndicator />
       </View>
     );
@@ -115,7 +115,7 @@ export function Polls({ pollId, navigation }: { pollId: number; navigation: Scre
           isSecondary
           label={t(isWhole ? 'polls:showLess' : 'polls:showAll', { count: options.length })}
           onPress={() => {
-            defaultLayoutAnimation();
+            motion.animateNextLayout();
             setWhole(!isWhole);
           }}
         />
@@ -138,7 +138,7 @@ export function Polls({ pollId, navigation }: { pollId: number; navigation: Scre
 
 const styles = StyleSheet.create({
   poll: { marginVertical: 8, gap: 10 },
-  waiting: { minHeight: DEVICE_HEIGHT / 3, alignItems: 'center', justifyContent: 'center' },
+  waiting: { alignItems: 'center', justifyContent: 'center' },
   question: { fontWeight: '600', ...ownSide },
   options: { gap: 8 },
 });

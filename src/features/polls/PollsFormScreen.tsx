@@ -17,7 +17,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { BarText, besideTitle, toMargin } from '@/ui/header/BarText';
+import { BarButtonText, toMargin } from '@/ui/header/BarText';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
@@ -205,7 +205,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
         style={[global.header, global.headerBorder]}
         headerLeft={
           <AppTouchableOpacity hitSlop={10} onPress={cancel} style={styles.cancel}>
-            <BarText style={[global.headerText, besideTitle]}>{t('common:cancel')}</BarText>
+            <BarButtonText style={global.headerText}>{t('common:cancel')}</BarButtonText>
           </AppTouchableOpacity>
         }
         headerTitle={<BarTitle style={global.headerTitle}>{t('polls:addPoll')}</BarTitle>}

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -15,6 +16,7 @@ import { SettingsGroup } from './SettingsGroup';
 /** Whether statistics are sent. No menu of the app leads here; a customer's code may. */
 export function SettingPrivacyScreen({ navigation }: { navigation: BackButtonOptions['navigation'] }) {
   const { global } = useTheme();
+  const readingColumn = useReadingColumn();
   const dispatch = useAppDispatch();
   const privacy = useAppSelector(state => state.privacySettings.privacy);
   const toggle = () =>
@@ -22,7 +24,7 @@ export function SettingPrivacyScreen({ navigation }: { navigation: BackButtonOpt
   return (
     <View style={global.settingsPage}>
       <SettingsHeader title={t('settings:headerTitle')} navigation={navigation} />
-      <View style={styles.content}>
+      <View style={[readingColumn, styles.content]}>
         <SettingsGroup>
           <SettingsList.Item
             title={t('settings:sendAWS')}
@@ -39,4 +41,4 @@ export function SettingPrivacyScreen({ navigation }: { navigation: BackButtonOpt
   );
 }
 
-const styles = StyleSheet.create({ content: { ...readingColumn, flex: 1, padding: GUTTER } });
+const styles = StyleSheet.create({ content: { flex: 1, padding: GUTTER } });

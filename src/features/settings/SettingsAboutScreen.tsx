@@ -4,7 +4,8 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { isTestApp } from '@/config/build/predicates';
 import { appCodeVersion } from '@/config/codeVersion';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { isUserAdmin } from '@/kits/groups/rights';
@@ -19,6 +20,7 @@ import { SettingsGroup } from './SettingsGroup';
 /** Which app this is; administrators also see which site it belongs to. */
 export function SettingsAboutScreen({ navigation }: { navigation: BackButtonOptions['navigation'] }) {
   const { global, colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const isAdmin = useAppSelector(state => isUserAdmin(state.user.userObject));
   const { appInitialisationApi, settingsScreenApi } = getExternalCodeSetup();
   const { sandboxEnabled } = appInitialisationApi;
@@ -26,7 +28,7 @@ export function SettingsAboutScreen({ navigation }: { navigation: BackButtonOpti
   return (
     <View style={global.settingsPage}>
       <SettingsHeader title={t('settings:about')} navigation={navigation} />
-      <View style={styles.content}>
+      <View style={[readingColumn, styles.content]}>
         <SettingsGroup>
           <SettingsList.Item {...info} title={t('settings:coreVersion')} titleInfo={appCodeVersion.version} />
           <SettingsList.Item
@@ -54,6 +56,6 @@ export function SettingsAboutScreen({ navigation }: { navigation: BackButtonOpti
 }
 
 const styles = StyleSheet.create({
-  content: { ...readingColumn, padding: GUTTER },
+  content: { padding: GUTTER },
   site: { marginTop: 16, textAlign: 'center' },
 });

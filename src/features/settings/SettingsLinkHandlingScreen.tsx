@@ -2,7 +2,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { dialogs } from '@/platform/dialogs';
 import {
   getLinkHandlingSetting,
@@ -22,6 +23,7 @@ const { inApp, external } = LinkHandlingOptions;
 /** Where the member wants web pages, on sites that leave it to them. */
 export function SettingsLinkHandlingScreen({ navigation }: { navigation: BackButtonOptions['navigation'] }) {
   const { global, colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const [option, setOption] = useState('');
   useEffect(() => {
     getLinkHandlingSetting().then(
@@ -57,7 +59,7 @@ export function SettingsLinkHandlingScreen({ navigation }: { navigation: BackBut
   return (
     <View style={global.settingsPage}>
       <SettingsHeader title={t('settings:link_handling')} navigation={navigation} />
-      <View style={styles.content}>
+      <View style={[readingColumn, styles.content]}>
         <Text style={[global.itemMeta, styles.message]}>{t('settings:link_handling_info_message')}</Text>
         <SettingsGroup>
           {row(inApp, t('settings:in_app_browser'))}
@@ -69,6 +71,6 @@ export function SettingsLinkHandlingScreen({ navigation }: { navigation: BackBut
 }
 
 const styles = StyleSheet.create({
-  content: { ...readingColumn, paddingHorizontal: GUTTER },
+  content: { paddingHorizontal: GUTTER },
   message: { marginTop: 16, marginBottom: 8, marginStart: 4 },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { SurveyFieldRecord } from '@/api/records/account';
 import { stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { layoutSide } from '@/platform/texts';
 import { useAppSelector } from '@/store/hooks';
@@ -150,7 +150,7 @@ function Select({ field, entries, answer }: Props) {
       options={Object.fromEntries(texts.entries())}
       onChange={key => answer(field.id, choices[Number(key) - 1]?.value ?? '')}
       dropDownStyle={fieldBox(theme)}
-      pickerStyle={{ container: { width: DEVICE_WIDTH - 60 } }}
+      pickerStyle={{ container: { marginHorizontal: 30 } }}
     />
   );
 }
@@ -187,7 +187,7 @@ export function SurveyField(props: Props) {
         <CustomHTML
           source={{ html: field.content ?? '' }}
           baseStyle={global.text}
-          contentWidth={DEVICE_WIDTH - 40}
+          contentWidth={windowSize().width - 40}
         />
       );
     case 'section':

@@ -1,7 +1,8 @@
 import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 import { type Answer, SheetAnswers } from '@/ui/sheets/SheetAnswers';
@@ -16,6 +17,7 @@ interface Props extends Pick<ComponentProps<typeof PortalScrollableModal>, 'adju
 
 /** A sheet that asks something, with two buttons to answer. */
 export function AskingSheet({ visible, onClose, left, right, children, ...modal }: Props) {
+  const windowHeight = useWindowHeight();
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => {
     if (visible) sheet.current?.open();
@@ -25,7 +27,7 @@ export function AskingSheet({ visible, onClose, left, right, children, ...modal 
     <PortalScrollableModal
       {...modal}
       ref={sheet}
-      modalHeight={DEVICE_HEIGHT * 0.7}
+      modalHeight={windowHeight * 0.7}
       bottomEdgeAdjusted
       FooterComponent={<SheetAnswers {...{ left, right }} />}
       onClose={onClose}

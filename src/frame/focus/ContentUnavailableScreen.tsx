@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
@@ -48,7 +47,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   texts: {
     position: 'absolute',
-    top: DEVICE_HEIGHT / 4,
+    top: '25%',
     start: 24,
     end: 24,
     gap: 16,

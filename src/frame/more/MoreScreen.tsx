@@ -9,7 +9,8 @@ import {
 
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
-import { BARHEIGHT, DEVICE_WIDTH, GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
+import { BARHEIGHT, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -46,14 +47,7 @@ import { FXAppTabs } from '../tabs/tabsId';
 import { filterSections, snapTarget } from './moreRows';
 import { MoreSections } from './MoreSections';
 import { ProfileItem } from './ProfileItem';
-import {
-  headerExtent,
-  listTopSpace,
-  restOffset,
-  titleHeight,
-  useMoreMotion,
-  useSearchTravel,
-} from './useMoreLayout';
+import { headerExtent, listTopSpace, restOffset, useMoreMotion, useSearchTravel } from './useMoreLayout';
 
 type Navigation = ScreenNavigation &
   ActiveNavigation & {
@@ -168,6 +162,7 @@ function MoreScreenContent(props: Props) {
   const { navigation, route, adjustedScroll, onScroll } = props;
   const { moreScreenApi, screenHooksApi } = getExternalCodeSetup();
   const { global, colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const dispatch = useAppDispatch();
   const online = useAppSelector(state => state.network.online);
   const auth = useAppSelector(state => state.auth);
@@ -183,10 +178,10 @@ function MoreScreenContent(props: Props) {
 
   const search = useSearchTransition(false, false, useSearchTravel(), 400);
   const { keyboardShown, keyboardHeight } = useKeyboard();
-  const motion = useMoreMotion({ ...search, ...props });
+  const isTab = isMainNavigator(route);
+  const motion = useMoreMotion({ ...search, ...props, hasLargeTitle: isTab });
   const snapping = useSnapping(navigation, search.searchToggled);
 
-  const isTab = isMainNavigator(route);
   const title = props.screenTitle ?? t('more:headerTitle');
   const containerPaddingTop = props.containerPaddingTop ?? NAV_HEIGHT;
   const contentInsetTop = props.contentInsetTop ?? headerExtent;
@@ -231,7 +226,7 @@ function MoreScreenContent(props: Props) {
             global={global}
             colors={colors}
             showSearch={typeof props.showSearch === 'boolean' ? props.showSearch : true}
-            headerDefaultHeight={titleHeight}
+            headerDefaultHeight={motion.titleHeight}
             scrollY={isIos ? adjustedScroll : undefined}
             lightStyle={isColorDark(colors.headerBg)}
             Title={
@@ -264,7 +259,7 @@ function MoreScreenContent(props: Props) {
             keyboardHeight,
           )}
         >
-          <View style={styles.content}>
+          <View style={[readingColumn, styles.content]}>
             <OwnProfile navigation={navigation} />
             <MoreSections sections={sections} linkPreference={linkPreference} navigateTo={navigateTo} />
             {found.length === 0 ? (
@@ -311,15 +306,15 @@ export default withAnimatedhandler({
 const styles = StyleSheet.create({
   title: { fontSize: 32 }, // oxlint-disable-line app/no-raw-text-sizes -- as the large titles of the other tabs
   list: { flex: 1 },
-  content: { ...readingColumn, paddingHorizontal: GUTTER },
+  content: { paddingHorizontal: GUTTER },
   end: { height: 30 },
   customersItem: { marginTop: 20 }, // as the app's own has it
   search: {
     position: 'absolute',
     top: 0,
     start: 0,
+    end: 0,
     zIndex: 1,
-    width: DEVICE_WIDTH,
     paddingHorizontal: GUTTER,
   },
 });

@@ -1,10 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextStyle, View } from 'react-native';
 
 import type { SettingsRecord } from '@/api/records/settings';
 import { displayUserName } from '@/common/text';
 import { FeatureManager } from '@/config/features';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { isTabletOrIPad } from '@/platform/device';
+import { isTabletOrIPad, useWindow, useWindowWidth } from '@/config/theme/windowSize';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -13,6 +13,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 import { ShortText } from '@/ui/ShortText';
+import { wholeWordScale } from '@/ui/wholeWords';
 
 export interface ProfileItemProps {
   user: MemberViewModel;
@@ -29,11 +30,15 @@ export interface ProfileItemProps {
   navigateToUserProfile(): void;
 }
 
+const besideName = 155; // points: margins, picture and arrow
 const arrow = { fontIconName: 'angle-right', weight: 400 };
 
 /** The signed-in member, on top of the More screen. */
 export function ProfileItem(props: ProfileItemProps) {
   const { user, global, colors } = props;
+  const marginTop = useWindow(isTabletOrIPad) ? 40 : 20;
+  const { fontSize = 20 } = StyleSheet.flatten<TextStyle>(global.moreName);
+  const room = useWindowWidth() - besideName;
   if (!props.showProfile) return null;
   const hasProfiles = FeatureManager.getIsPlatformEnabled();
   const isEnabled = hasProfiles && !isPlatformDisabled(props.settings);
@@ -49,11 +54,15 @@ export function ProfileItem(props: ProfileItemProps) {
         accessibilityLabel={user.fullname}
         disabled={!isEnabled}
         onPress={props.navigateToUserProfile}
-        style={[global.itemHeader, global.roundBox, styles.row]}
+        style={[global.itemHeader, global.roundBox, styles.row, { marginTop }]}
       >
         {user.avatarUrl ? <AppAvatar size={50} source={picture} style={styles.avatar} /> : null}
         <View style={styles.names}>
-          <ShortText lines={1} style={[global.moreName, styles.name]}>
+          <ShortText
+            lines={1}
+            maxFontSizeMultiplier={wholeWordScale(user.fullname, room, fontSize)}
+            style={[global.moreName, styles.name]}
+          >
             {user.fullname}
           </ShortText>
           {!props.hideHandle && user.nicename ? (
@@ -70,7 +79,6 @@ export function ProfileItem(props: ProfileItemProps) {
 
 const styles = StyleSheet.create({
   row: {
-    marginTop: isTabletOrIPad() ? 40 : 20,
     paddingVertical: 20,
     paddingStart: 16,
     alignItems: 'center',

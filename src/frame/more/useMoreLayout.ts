@@ -1,5 +1,5 @@
 import { FontManager } from '@/config/fonts/FontManager';
-import { BARHEIGHT, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { BARHEIGHT, EXPEND_HEIGHT, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
 import { type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { device } from '@/platform/device';
@@ -16,7 +16,7 @@ export const headerExtent = adjusted(NAV_HEIGHT + 8 + withoutBar);
 export const restOffset = SEARCH_HEIGHT - 2 * GUTTER - headerExtent;
 // Title and search field stand where those of the lists stand: nothing jumps from tab to tab.
 const titleTop = BARHEIGHT + (isIos ? 28 : 34);
-export const titleHeight = adjusted(isIos ? 70 : 77);
+const largeTitle = adjusted(isIos ? 70 : 77);
 export const listTopSpace = isIos ? 0 : adjusted(NAV_HEIGHT + SEARCH_HEIGHT + 2);
 
 /** How far the search field moves up while it is open. */
@@ -27,6 +27,7 @@ export function useSearchTravel(): number {
 }
 
 interface Motion {
+  hasLargeTitle: boolean;
   adjustedScroll: Readonly<SharedValue<number>>;
   transitionVal: Readonly<SharedValue<number>>;
   listTopMargin: Readonly<SharedValue<number>>;
@@ -38,6 +39,8 @@ const hasExtraSpace = isIos && !device.notch;
 /** The search header stays until the list has moved past it; the list takes the title's place in a search. */
 export function useMoreMotion(motion: Motion) {
   const { adjustedScroll, transitionVal, listTopMargin, searchContainerPaddingTop } = motion;
+  const spare = motion.hasLargeTitle ? 0 : EXPEND_HEIGHT;
+  const titleHeight = largeTitle - spare;
   const header = useAnimatedStyle(() => ({
     paddingTop:
       typeof searchContainerPaddingTop === 'number'
@@ -48,8 +51,9 @@ export function useMoreMotion(motion: Motion) {
   const list = useAnimatedStyle(() => {
     const pulled = Math.min(1, Math.max(0, -adjustedScroll.value / SEARCH_HEIGHT));
     return {
-      marginTop: listTopMargin.value - transitionVal.value * titleHeight + (hasExtraSpace ? 16 * pulled : 0),
+      marginTop:
+        listTopMargin.value - spare - transitionVal.value * titleHeight + (hasExtraSpace ? 16 * pulled : 0),
     };
   });
-  return { header, list };
+  return { header, list, titleHeight };
 }

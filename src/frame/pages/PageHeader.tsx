@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, HEADERHEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { HEADERHEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -89,8 +89,8 @@ export function PageHeader(props: PageHeaderProps) {
 const styles = StyleSheet.create({
   band: { height: NAV_HEIGHT },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 10 },
-  title: { maxWidth: DEVICE_WIDTH * 0.6 },
-  placeholder: { width: DEVICE_WIDTH * 0.6, height: 28, borderRadius: 14 },
+  title: { maxWidth: '60%' },
+  placeholder: { width: '60%', height: 28, borderRadius: 14 },
   right: {
     minWidth: 44,
     minHeight: 44,

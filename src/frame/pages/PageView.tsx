@@ -4,7 +4,7 @@ import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 import { documentFilename } from '@/common/files';
 import { getHostUrl, isSameSite } from '@/common/links';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { AutoheightWebView } from '@/content/webViews/AutoheightWebView';
 import { readPageMessage } from '@/content/webViews/pageMessages';
 import { composePageScript } from '@/content/webViews/pageScreenJS';
@@ -50,7 +50,7 @@ interface Props extends Pick<
 const moveTime = 250; // ms
 const shareIcon = { fontIconName: 'share', weight: 400 };
 /** The viewer lays its page out for a wide screen, and phones of this kind don't fit it to theirs. */
-const viewerZoom = device.os === 'ios' ? `html { zoom: ${DEVICE_WIDTH / 980}; }` : '';
+const viewerZoom = () => (device.os === 'ios' ? `html { zoom: ${windowSize().width / 980}; }` : '');
 // Some sites show phones of other makers less.
 const phoneOfSocialSites =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.3.1 Mobile/15E148 Safari/604.1';
@@ -226,7 +226,7 @@ export function PageView(props: Props) {
             setPull(nativeEvent.contentOffset.y === 0 ? 'on' : 'off');
           }}
           {...hooks.webViewProps({ url, index, online, screenProps, source, injectedJavaScript })}
-          injectStyle={`${background ? `html { background-color: ${background}; }` : ''}${documentUrl ? viewerZoom : ''}`}
+          injectStyle={`${background ? `html { background-color: ${background}; }` : ''}${documentUrl ? viewerZoom() : ''}`}
         />
       </ScrollView>
       {device.os === 'android' ? <KeyboardRoom covered={0} /> : null}

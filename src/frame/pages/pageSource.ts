@@ -1,6 +1,6 @@
 import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { isSameSite } from '@/common/links';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { mediaPage } from '@/content/html/mediaPages';
 import { services } from '@/content/services';
 import type { WebSource } from '@/platform/webView/types';
@@ -20,7 +20,7 @@ function ofSite(url: string): string {
 
 const ground = { backgroundColor: '#fff' };
 const audioPage = (url: string) =>
-  mediaPage(url, 'audio/mpeg', ground, { ...ground, width: DEVICE_WIDTH })?.html ?? '';
+  mediaPage(url, 'audio/mpeg', ground, { ...ground, width: windowSize().width })?.html ?? '';
 
 const documentViewer = (url: string) =>
   `${services.documentViewer}?url=${encodeURIComponent(url)}&embedded=true`;

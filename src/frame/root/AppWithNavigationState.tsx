@@ -48,7 +48,6 @@ import {
 import { PortalHost } from '@/ui/Portal';
 import { CoveredPage } from '@/ui/sheets/CoveredPage';
 import { StoreToasts } from '@/ui/toasts/StoreToasts';
-import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { OutsideLinks } from '../OutsideLinks';
 import { Android15NavigationBar } from './Android15NavigationBar';
@@ -245,7 +244,6 @@ function useContainerValues() {
 
 /** The first is outermost. What a customer's code adds at the end is given all that the others give. */
 const wrappers: readonly Wrapper[] = [
-  within(ToastProvider),
   within(AuthModalHost),
   within(FilterSheetHost),
   below(({ ioOptions }) => <OutsideLinks navigationService={ioOptions.navigationService} />),

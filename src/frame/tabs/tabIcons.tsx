@@ -7,13 +7,14 @@ import { barTextScale } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { textRTLStyleFix } from '@/config/theme/rtl';
+import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
 import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { TabRoots } from '@/navigation/menu/menuBuild';
 import { getMenuFontIconVariant } from '@/navigation/menu/menuIcons';
 import { type ScreenProps, useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
-import { device, isTabletOrIPad } from '@/platform/device';
+import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 import { ProfileComponent } from '@/ui/avatars/ProfileComponent';
 import { NotificationIcon } from '@/ui/header/NotificationIcon';
@@ -93,7 +94,8 @@ function SeenTabIcon(props: IconProps) {
   const { item, focused } = props;
   const screenProps = useScreenProps();
   const { global, colors, calcFontSize } = useTheme();
-  const side = device.os === 'android' && isTabletOrIPad() ? 20 : 24;
+  const isTablet = useWindow(isTabletOrIPad);
+  const side = device.os === 'android' && isTablet ? 20 : 24;
   const shared = {
     icon: pictureOf(item, focused),
     foregroundColor: item.icon?.fg_color,

@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { type ListRenderItemInfo, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { drawnBy } from '@/hooks/HookComponent';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
@@ -61,8 +62,9 @@ function useTabPress(navigation: BlocksNavigation) {
 
 /** Content made of blocks, as the site's editor knows them. */
 export function BlocksList(props: Props) {
+  const usualWidth = useWindowWidth() - 30;
   const { blocks, blocksLoading = false, scrollEnabled = true, listProps = {}, route } = props;
-  const { width, wrapStyle, norvelWrapStyle, renderBeforeBlocks } = props;
+  const { width = usualWidth, wrapStyle, norvelWrapStyle, renderBeforeBlocks } = props;
   const { global, colors } = useTheme();
   const hash = useAppSelector(state => state.config.hash);
   const renderBlock = useBlockRenderer(props);

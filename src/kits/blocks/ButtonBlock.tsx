@@ -3,7 +3,7 @@ import { StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { BlockRecord, BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';
@@ -57,7 +57,7 @@ export function ButtonBlock({ block, parent_style, ...props }: Props) {
               borderRadius: typeof borderRadius === 'number' ? borderRadius : 32,
               borderWidth: isOutline ? 2 : 0,
               borderColor: text.color,
-              minWidth: 0.25 * (typeof width === 'number' ? width : DEVICE_WIDTH),
+              minWidth: 0.25 * (typeof width === 'number' ? width : windowSize().width),
             },
             corners,
           ]}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { fromPhp, isArrayWithContent } from '@/common/records';
-import { isTabletOrIPad } from '@/platform/device';
+import { isTabletOrIPad } from '@/config/theme/windowSize';
 
 import { BlockGround } from './BlockGround';
 import type { DrawnBlock, RenderBlock } from './types';

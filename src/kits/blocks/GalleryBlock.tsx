@@ -4,8 +4,8 @@ import type { BlockRecord } from '@/api/records/pages';
 import { shadeColor } from '@/common/colors';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
+import { isTabletOrIPad } from '@/config/theme/windowSize';
 import { Gradient } from '@/platform/controls';
-import { isTabletOrIPad } from '@/platform/device';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppImage } from '@/ui/images/AppImage';
 

@@ -1,8 +1,8 @@
-import { StyleSheet, type TextStyle, useWindowDimensions } from 'react-native';
+import { type ScaledSize, StyleSheet, type TextStyle, useWindowDimensions } from 'react-native';
 
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
 import { wholeWordScale } from '@/ui/wholeWords';
 
@@ -23,12 +23,11 @@ function fontSizeOf(own: unknown, outer: unknown, calcFontSize: BlockComponentPr
   return outer ? convertUnitLengthToNativeLength(outer as string) : undefined;
 }
 
-const room = DEVICE_WIDTH - 4 * GUTTER; // points, also within a cover
-
 /** Headings are large already: for members who read large letters they grow as far as their words stay whole. */
-function withWholeWords(style: TextStyle, words: string, fontScale: number): TextStyle {
+function withWholeWords(style: TextStyle, words: string, { fontScale, width }: ScaledSize): TextStyle {
   const { fontSize, lineHeight } = style;
   if (!fontSize || fontScale <= 1) return style;
+  const room = width - 4 * GUTTER; // also within a cover
   const part = wholeWordScale(words, room, fontSize, fontScale) / fontScale;
   return { ...style, fontSize: fontSize * part, ...(lineHeight && { lineHeight: lineHeight * part }) };
 }
@@ -49,14 +48,14 @@ export const HeaderBlock = perBlock(function HeaderBlock(props: BlockComponentPr
       ? { letterSpacing: getSizeWithUnit(style.letterSpacing) ?? undefined }
       : undefined),
   };
-  const { fontScale } = useWindowDimensions();
+  const window = useWindowDimensions();
   const words = stripHTMLTags(block.render ?? '');
   const side = crossSideOf(outer.justifyContent);
   const tagsStyles = Object.fromEntries(
     levels.map(level => {
       const [base, ...later] = [global[level]].flat();
       const look = StyleSheet.flatten<TextStyle>([fontFamilyStyle, base, override, ...later]);
-      return [level, withWholeWords(look, words, fontScale)];
+      return [level, withWholeWords(look, words, window)];
     }),
   );
   return (

@@ -4,7 +4,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { BlockData, TableRow } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { FontWeights } from '@/config/theme/fontWeights';
-import { device } from '@/platform/device';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 
 import { BlockCaption } from './BlockCaption';
@@ -14,8 +14,6 @@ import { ParagraphBlock } from './ParagraphBlock';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
 
-const windowWidth = device.window.width;
-const widest = 0.7 * windowWidth; // column
 const textFields = ['color', 'textTransform', 'fontSize', 'fontWeight', 'letterSpacing', 'textDecoration'];
 
 /** Rows in which something stands. */
@@ -37,6 +35,7 @@ function TableContent({ rows, width, columnWidths, measure, ...props }: RowsProp
   const merged = { ...own, ...fromPhp(own.parent_style) };
   const text = Object.fromEntries(textFields.flatMap(name => (merged[name] ? [[name, merged[name]]] : [])));
   const line = layout === 'regular' ? 1 : 0;
+  const maxWidth = 0.7 * useWindowWidth();
   const borderColor = (text.color as string | undefined) ?? colors.borderColor;
   return (
     <BlockGround gradient={gradient}>
@@ -56,7 +55,7 @@ function TableContent({ rows, width, columnWidths, measure, ...props }: RowsProp
                 onLayout={event => measure?.(rowIndex, at, event.nativeEvent.layout.width)}
                 style={[
                   styles.cell,
-                  width ? styles.share : { width: columnWidths?.[at], maxWidth: widest },
+                  width ? styles.share : { width: columnWidths?.[at], maxWidth },
                   {
                     borderColor,
                     borderEndWidth: line,
@@ -128,6 +127,7 @@ function ScrollingTable(props: BlockComponentProps & { rows: readonly TableRow[]
 export const TableBlock = perBlock(function TableBlock(props: BlockComponentProps) {
   const { block, viewWidth, wrapStyle } = props;
   const data = dataOf(block);
+  const windowWidth = useWindowWidth();
   const { align, hasFixedLayout } = fromPhp(block.style);
   const rows = filledRows(data.rows);
   if (rows.length === 0) return null;

@@ -1,4 +1,4 @@
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 
 const usualFontSize = 17;
 
@@ -8,7 +8,12 @@ function read(value: string): [number, string] {
   return [parseFloat(value.slice(0, value.length - unit.length)), unit];
 }
 
-const parts: Readonly<Record<string, number>> = { px: 1, vh: DEVICE_HEIGHT / 100, vw: DEVICE_WIDTH / 100 };
+/** Points to a unit, where it has a fixed length. */
+function partOf(unit: string): number | undefined {
+  if (unit === 'px') return 1;
+  const { width, height } = windowSize();
+  return { vh: height / 100, vw: width / 100 }[unit];
+}
 
 /** A length as style sheets write it, in points. `reference`: what "%" is a part of. */
 export function getSizeWithUnit(value: unknown, reference?: number): number | null {
@@ -17,7 +22,7 @@ export function getSizeWithUnit(value: unknown, reference?: number): number | nu
   if (typeof value !== 'string') return null;
   const [number, unit] = read(value);
   if (unit === '%') return reference ? (number / 100) * reference : null;
-  const factor = unit.endsWith('em') ? 16 : parts[unit];
+  const factor = unit.endsWith('em') ? 16 : partOf(unit);
   return factor ? number * factor : null;
 }
 
@@ -28,8 +33,8 @@ export function convertUnitLengthToNativeLength(value: unknown): number | undefi
   if (typeof value === 'number') return value;
   if (typeof value !== 'string') return undefined;
   const [number, unit] = read(value);
-  if (unit === 'rem') return number * DEVICE_HEIGHT * 0.021;
-  if (unit === 'em') return number * DEVICE_HEIGHT * 0.0232;
-  const factor = parts[unit];
+  if (unit === 'rem') return number * windowSize().height * 0.021;
+  if (unit === 'em') return number * windowSize().height * 0.0232;
+  const factor = partOf(unit);
   return factor ? number * factor : Number(value) || usualFontSize;
 }

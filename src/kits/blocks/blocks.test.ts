@@ -1,5 +1,4 @@
 import type { BlockRecord } from '@/api/records/pages';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 
 import { convertUnitLengthToNativeLength, getSizeWithUnit } from './blockLengths';
 import {
@@ -19,10 +18,10 @@ import { imageSize } from './ImageBlock';
 import { letterColor, readableBlock, surroundingsIn } from './readableBlock';
 
 test.each([
-  ['1.5rem', 24, 1.5 * DEVICE_HEIGHT * 0.021],
-  ['1.5em', 24, 1.5 * DEVICE_HEIGHT * 0.0232],
+  ['1.5rem', 24, 1.5 * window.innerHeight * 0.021],
+  ['1.5em', 24, 1.5 * window.innerHeight * 0.0232],
   ['20px', 20, 20],
-  ['100vh', DEVICE_HEIGHT, DEVICE_HEIGHT],
+  ['100vh', window.innerHeight, window.innerHeight],
   ['50%', null, 17],
   ['12', null, 12],
   ['auto', null, 17],

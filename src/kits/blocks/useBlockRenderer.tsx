@@ -4,13 +4,13 @@ import { fromPhp } from '@/common/records';
 import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { windowSize } from '@/config/theme/windowSize';
 import { orNothing } from '@/hooks/faults';
 import { drawnBy } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLinking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
-import { device } from '@/platform/device';
 import type { LoadRequest } from '@/platform/webView/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -24,7 +24,6 @@ import type { BlockComponentProps, DrawnBlock, RenderBlock } from './types';
 /** Without the community plugin there is nobody to show. */
 const communityTypes = ['fxapp/topics', 'fxapp/members', 'fxapp/forums', 'fxapp/groups', 'fxapp/activity'];
 
-export const usualWidth = device.window.width - 30;
 const usualWrap = { marginVertical: 15 };
 const topMargin = 20; // above the first block
 
@@ -143,7 +142,7 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
       (
         record,
         index,
-        viewWidth = usualWidth,
+        viewWidth = windowSize().width - 30,
         wrapStyle = usualWrap,
         norvelWrapStyle,
         lastItem,

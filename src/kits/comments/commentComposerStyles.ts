@@ -1,12 +1,9 @@
 import { StyleSheet } from 'react-native';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
-
 /** The line in which comments are written, below a list of them. */
 export const commentComposerStyles = StyleSheet.create({
   textInput: {
     minHeight: 22,
-    maxHeight: DEVICE_HEIGHT / 4,
     borderWidth: 0,
     outlineStyle: 'solid', // browsers ignore the width of their own style
     outlineWidth: 0,

@@ -3,9 +3,9 @@ import type { getApi } from '@/api/getApi';
 import type { CommentBody, CommentRecord } from '@/api/records/blog';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 type Api = ReturnType<typeof getApi>;
 const newestFirst = { per_page: 20, order: 'desc', _embed: true };
@@ -46,6 +46,6 @@ export const sendComment = (api: Api, state: RootState, comment: CommentBody) =>
     query => api.getSingleComments({ post: comment.post, ...query }),
   ).then(sent => {
     // It stands in the list until that is loaded anew.
-    if (sent.status === 'hold') dialogs.toast(t('blog:commentHeld'));
+    if (sent.status === 'hold') tell(t('blog:commentHeld'));
     return sent;
   });

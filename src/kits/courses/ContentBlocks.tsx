@@ -1,7 +1,8 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { BlocksList } from '@/kits/blocks/BlocksList';
 
 type Props = Pick<ComponentProps<typeof BlocksList>, 'blocks' | 'navigation' | 'isNavActive' | 'width'>;
@@ -9,7 +10,7 @@ type Props = Pick<ComponentProps<typeof BlocksList>, 'blocks' | 'navigation' | '
 /** What a course, lesson or quiz is about, as part of a page that scrolls. The page has its margins already. */
 export const ContentBlocks = (props: Props) => (
   <BlocksList
-    width={DEVICE_WIDTH - 2 * GUTTER}
+    width={useWindowWidth() - 2 * GUTTER}
     scrollEnabled={false}
     isContent
     style={styles.blocks}

@@ -3,7 +3,6 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import {
   Animated,
-  interpolate,
   scheduleOnRN,
   type SharedValue,
   useAnimatedStyle,
@@ -11,7 +10,6 @@ import {
   withTiming,
 } from '@/platform/animation';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
 
 interface HeadProps {
   isOpen: boolean;
@@ -74,18 +72,6 @@ export function Folding(props: Props) {
         ) : null}
       </Animated.View>
     </View>
-  );
-}
-
-/** Points up while its section is open. */
-export function Chevron({ open, color }: { open: SharedValue<number>; color: string }) {
-  const turning = useAnimatedStyle(() => ({
-    transform: [{ rotate: `${interpolate(open.value, [0, 1], [180, 0])}deg` }],
-  }));
-  return (
-    <Animated.View style={turning}>
-      <Icon fontIconName="angle-up" weight={400} size={24} tintColor={color} />
-    </Animated.View>
   );
 }
 

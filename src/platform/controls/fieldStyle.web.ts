@@ -8,6 +8,6 @@ export const fieldStyle: CSSProperties = {
   border: '1px solid #c4c8cf',
   borderRadius: 10,
   backgroundColor: 'transparent',
-  fontFamily: 'system-ui, sans-serif',
+  fontFamily: '-apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, Helvetica, Arial, sans-serif', // as the texts beside them
   fontSize: 16,
 };

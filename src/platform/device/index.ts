@@ -28,7 +28,6 @@ export const device: Device = {
   appVersion: [Application.nativeApplicationVersion, Application.nativeBuildVersion]
     .filter(Boolean)
     .join('.'),
-  tablet: isTablet,
   iPad: isIos && isTablet,
   notch: insets.top > 24, // a status bar without a notch is 20 or 24 points high
   edgeToEdge: !isIos && windowFacts.isEdgeToEdge === true,
@@ -61,5 +60,3 @@ export const device: Device = {
     Dimensions.set({ window, screen: Dimensions.get('screen') });
   },
 };
-
-export const isTabletOrIPad = (): boolean => device.tablet || device.iPad;

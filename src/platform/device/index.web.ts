@@ -31,7 +31,6 @@ export const device: Device = observe(
     model: 'Browser',
     emulator: false,
     appVersion: '0.0.0',
-    tablet: Math.min(atStart.width, atStart.height) >= 600,
     iPad: os === 'ios' && Math.min(atStart.width, atStart.height) >= 600,
     notch: false,
     edgeToEdge: false,
@@ -52,5 +51,3 @@ export const device: Device = observe(
   },
   { id: true, userAgent: true },
 );
-
-export const isTabletOrIPad = (): boolean => device.tablet || device.iPad;

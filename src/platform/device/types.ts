@@ -7,7 +7,6 @@ export interface Device {
   readonly model: string;
   readonly emulator: boolean;
   readonly appVersion: string; // with the number of the build: "2.1.340"
-  readonly tablet: boolean;
   readonly iPad: boolean;
   readonly notch: boolean;
   readonly edgeToEdge: boolean; // Android: the app draws under the system's bars

@@ -1,13 +1,12 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { isInPortraitMode } from '@/common/orientation';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, TOP_SAFE_AREA } from '@/config/theme/dimensions';
+import { TOP_SAFE_AREA } from '@/config/theme/dimensions';
+import { useWindow } from '@/config/theme/windowSize';
 import { device } from '@/platform/device';
 import { keyboard } from '@/platform/keyboard';
 
-import { useOrientation } from '../sharedHooks/useOrientation';
 import type { SheetHandle } from '../sheets/BottomSheet';
 import { ScrollableModal } from '../sheets/ScrollableModal';
 import { SheetHeader } from '../sheets/SheetHeader';
@@ -46,7 +45,7 @@ export function ActionBottomSheetProvider({ children }: { children?: ReactNode }
   const closed = useRef<() => void>(undefined);
   const filled = useRef<SheetContent>({});
   const [content, setContent] = useState<SheetContent>({});
-  const isPortrait = isInPortraitMode(useOrientation().orientation);
+  const isLying = useWindow(({ width, height }) => width > height);
 
   const controls = useMemo<ActionBottomSheetControls>(
     () => ({
@@ -76,7 +75,7 @@ export function ActionBottomSheetProvider({ children }: { children?: ReactNode }
         title={t('common:options')}
         bottomEdgeAdjusted
         HeaderComponent={<SheetHeader draw={content.renderHeader} close={controls.closeBottomSheet} />}
-        modalStyle={!isPortrait && styles.landscape}
+        modalStyle={isLying && styles.landscape}
         onClosed={() => closed.current?.()}
       >
         {content.renderContent?.()}
@@ -87,5 +86,5 @@ export function ActionBottomSheetProvider({ children }: { children?: ReactNode }
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  landscape: { width: DEVICE_HEIGHT - TOP_SAFE_AREA, maxWidth: '100%', alignSelf: 'center' },
+  landscape: { marginHorizontal: TOP_SAFE_AREA / 2 },
 });

@@ -187,7 +187,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
 
 const styles = StyleSheet.create({
   row: { justifyContent: 'space-between' },
-  growing: { height: 'auto', minHeight: 48 }, // Long labels and large texts take more lines.
+  growing: { height: 'auto', minHeight: 48, paddingVertical: 8 }, // Long labels and large texts take more lines.
   start: { flexShrink: 1 },
   icon: { width: 26, height: 26, marginStart: 2, marginEnd: 12 },
   label: { flexShrink: 1 },

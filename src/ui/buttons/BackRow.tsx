@@ -1,7 +1,8 @@
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { barTextScale, DEVICE_WIDTH, TOUCH_SIZE } from '@/config/theme/dimensions';
+import { barTextScale, TOUCH_SIZE } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { Animated } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
@@ -33,8 +34,9 @@ export function mayGoBack(navigation: object): boolean {
 export const mayGoBackAgain = (navigation: object) => pressed.delete(navigation);
 
 /** The arrow of a header's left part, with or without words. */
-export function BackRow({ onPress, color, text, textStyle, textMaxWidth = DEVICE_WIDTH / 5, style }: Props) {
+export function BackRow({ onPress, color, text, textStyle, textMaxWidth, style }: Props) {
   const { global } = useTheme();
+  const maxWidth = useWindowWidth() / 5;
   return (
     <Pressable
       role="button"
@@ -49,7 +51,7 @@ export function BackRow({ onPress, color, text, textStyle, textMaxWidth = DEVICE
         <Animated.Text
           numberOfLines={1}
           maxFontSizeMultiplier={barTextScale}
-          style={[global.headerTextButton, { color, maxWidth: textMaxWidth }, textStyle]}
+          style={[global.headerTextButton, { color, maxWidth: textMaxWidth ?? maxWidth }, textStyle]}
         >
           {text}
         </Animated.Text>

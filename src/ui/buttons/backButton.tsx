@@ -2,7 +2,7 @@ import { CommonActions, type NavigationAction } from '@react-navigation/native';
 import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { HookBoundary } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -64,7 +64,7 @@ export function backButton(options: BackButtonOptions): ReactElement | null {
     <HookBoundary hook={Custom} own={row}>
       <Custom
         text=""
-        textMaxWidth={DEVICE_WIDTH / 5}
+        textMaxWidth={windowSize().width / 5}
         {...options}
         navigation={navigation as ScreenNavigation}
       />

@@ -9,7 +9,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import {
   Animated,
   type AnimatedStyle,
@@ -38,12 +39,13 @@ const glide = { duration: 500 };
 function useBarPan(contentWidth: number) {
   const translateX = useSharedValue(0);
   const prevTranslateX = useSharedValue(0);
-  const way = Math.max(0, Math.round(contentWidth - DEVICE_WIDTH + 2 * GUTTER));
+  const windowWidth = useWindowWidth();
+  const way = Math.max(0, Math.round(contentWidth - windowWidth + 2 * GUTTER));
   const [least, most] = languages.isRTL() ? [0, way] : [-way, 0];
   const gesture = useMemo(
     () =>
       Gesture.Pan()
-        .enabled(contentWidth > DEVICE_WIDTH)
+        .enabled(contentWidth > windowWidth)
         .activeOffsetX([-10, 10])
         .failOffsetY([-10, 10])
         .onStart(() => {
@@ -56,13 +58,13 @@ function useBarPan(contentWidth: number) {
           if (Math.abs(velocityX) > fastSwipe)
             translateX.set(withTiming(velocityX < 0 ? least : most, glide));
         }),
-    [contentWidth, least, most, translateX, prevTranslateX],
+    [contentWidth, windowWidth, least, most, translateX, prevTranslateX],
   );
   /** Who goes along the row by keys sees where they are. */
   const reveal = ({ target }: FocusEvent) =>
     (target as unknown as View).measureInWindow((x, _y, width) => {
-      const isBeyond = x + width > DEVICE_WIDTH - GUTTER;
-      const step = isBeyond ? DEVICE_WIDTH - GUTTER - width - x : Math.max(0, GUTTER - x);
+      const isBeyond = x + width > windowWidth - GUTTER;
+      const step = isBeyond ? windowWidth - GUTTER - width - x : Math.max(0, GUTTER - x);
       translateX.set(Math.min(Math.max(translateX.get() + step, least), most));
     });
   const rowStyle = useAnimatedStyle(() => ({ transform: [{ translateX: translateX.get() }] }));

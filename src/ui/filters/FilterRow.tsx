@@ -8,7 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { DEVICE_WIDTH, GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
+import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';
@@ -52,7 +53,7 @@ function DrawnRow<T extends Item, S>(props: FilterRowProps<T, S>) {
   const { colors } = useTheme();
   const row = useRef<GradientScrollHandle>(null);
   const toMiddle = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
-    row.current?.scrollToOffset(layout.x - DEVICE_WIDTH / 2 + layout.width / 2);
+    row.current?.scrollToOffset(layout.x - windowSize().width / 2 + layout.width / 2);
   return (
     <GradientScrollView
       ref={row}

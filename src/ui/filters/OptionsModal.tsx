@@ -3,9 +3,10 @@ import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle
 
 import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 
@@ -38,7 +39,8 @@ interface Props<O extends ModalOption> {
 /** A few things to choose from, at the bottom of the screen. */
 export function OptionsModal<O extends ModalOption>(props: Props<O>) {
   const { options = [], visible, onRequestClose, onClose, onSelect, selectedOption, renderHeader } = props;
-  const { maxHeight = DEVICE_HEIGHT * 0.9, enableScroll = false, style } = props;
+  const highest = useWindowHeight() * 0.9;
+  const { maxHeight = highest, enableScroll = false, style } = props;
   const { global, colors } = useTheme();
   // Large texts and many options need more than the screen.
   const [room, setRoom] = useState(0);
@@ -94,6 +96,6 @@ export function OptionsModal<O extends ModalOption>(props: Props<O>) {
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
-  sheet: { width: DEVICE_WIDTH, borderTopStartRadius: 10, borderTopEndRadius: 10 },
+  sheet: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
   options: { paddingTop: 10, paddingHorizontal: 20 },
 });

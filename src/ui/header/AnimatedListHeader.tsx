@@ -2,8 +2,9 @@ import { type ComponentProps, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { capitalizeString } from '@/common/text';
-import { barTextScale, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { barTextScale, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import {
@@ -30,22 +31,25 @@ interface TitleProps {
 
 const titleSize = 34; // points, before the member's letters grow
 
-export const HeaderScreenTitleComponent = ({ title, global, titleStyle }: TitleProps) => (
-  <Text
-    role="heading"
-    numberOfLines={1}
-    maxFontSizeMultiplier={wholeLineScale(title, DEVICE_WIDTH - 2 * GUTTER, titleSize, barTextScale)}
-    style={[
-      global.iosStyleScreenTitle,
-      styles.title,
-      titleStyle,
-      !languages.isRTL() && styles.ltr,
-      styles.fill,
-    ]}
-  >
-    {title}
-  </Text>
-);
+export const HeaderScreenTitleComponent = ({ title, global, titleStyle }: TitleProps) => {
+  const room = useWindowWidth() - 2 * GUTTER;
+  return (
+    <Text
+      role="heading"
+      numberOfLines={1}
+      maxFontSizeMultiplier={wholeLineScale(title, room, titleSize, barTextScale)}
+      style={[
+        global.iosStyleScreenTitle,
+        styles.title,
+        titleStyle,
+        !languages.isRTL() && styles.ltr,
+        styles.fill,
+      ]}
+    >
+      {title}
+    </Text>
+  );
+};
 
 interface Props {
   title: string;

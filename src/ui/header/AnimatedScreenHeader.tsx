@@ -1,7 +1,6 @@
 import { type ComponentProps, useEffect } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import {
   Animated,
@@ -79,5 +78,5 @@ export function AnimatedScreenHeader(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  bar: { position: 'absolute', top: 0, start: 0, width: DEVICE_WIDTH, zIndex: 2 },
+  bar: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 2 },
 });

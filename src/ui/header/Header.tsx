@@ -1,13 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { isInPortraitMode } from '@/common/orientation';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { Animated, type AnimatedStyle } from '@/platform/animation';
 
 import { AuthWrapper, type GuestAction } from '../guests/AuthWrapper';
-import { useOrientation } from '../sharedHooks/useOrientation';
 
 interface Props {
   global: GlobalStyles;
@@ -23,14 +20,6 @@ interface Props {
   expended?: boolean; // as showHeaderRightAlways
   showHeaderRightAlways?: boolean; // also to guests
   headerRightAuthWrapperProps?: { actionOnGuestLogin?: GuestAction; handledOnPressHandler?: () => void };
-  rotateHeaderOnOrientationChange?: boolean;
-}
-
-/** As wide as the screen is after the phone has been turned. */
-function RotatingRow({ style, children }: { style: Props['style']; children?: ReactNode }) {
-  const { orientation } = useOrientation(false);
-  const width = isInPortraitMode(orientation) ? undefined : DEVICE_HEIGHT;
-  return <Animated.View style={[style, width !== undefined && { width }]}>{children}</Animated.View>;
 }
 
 const buttonWidth = 48;
@@ -57,13 +46,12 @@ function useTitlePlace() {
 
 /** The row at the top of a screen: left part, title, right part. */
 export function Header(props: Props) {
-  const { global, headerBgColor, rotateHeaderOnOrientationChange } = props;
-  const Row = rotateHeaderOnOrientationChange ? RotatingRow : Animated.View;
+  const { global, headerBgColor } = props;
   const isForAll = props.expended || props.showHeaderRightAlways;
   const { measure, place, before, after } = useTitlePlace();
   const onLayoutOf = (side: 'left' | 'right') => (props.headerTitle ? measure(side) : undefined);
   return (
-    <Row
+    <Animated.View
       style={[
         global.row,
         global.fakeHeader,
@@ -85,7 +73,7 @@ export function Header(props: Props) {
           </AuthWrapper>
         </View>
       </View>
-    </Row>
+    </Animated.View>
   );
 }
 

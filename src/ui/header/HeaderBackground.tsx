@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { isColorDark } from '@/common/colors';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import {
   Animated,
   interpolateColor,
@@ -69,13 +69,16 @@ interface Props extends BorderProps {
 /** What lies behind a header's row: it comes in once content scrolls beneath it. */
 export function HeaderBackground(props: Props) {
   const { scrollY, colors, height, isBlurred, backgroundSource, disableAnimation, scrollRange } = props;
+  const windowHeight = useWindowHeight();
   const end = scrollRange || SCROLL_RANGE * 2;
   const animatedStyle = useAnimatedStyle(() => ({
     opacity: disableAnimation ? 1 : between(scrollY.value, [SCROLL_RANGE - 5, end], [0, 1]),
   }));
   const content = (
     <>
-      {backgroundSource ? <AppImage source={backgroundSource} style={styles.picture} /> : null}
+      {backgroundSource ? (
+        <AppImage source={backgroundSource} style={[StyleSheet.absoluteFill, { height: windowHeight }]} />
+      ) : null}
       <HeaderBorder
         scrollY={scrollY}
         colors={colors}
@@ -105,5 +108,4 @@ export function HeaderBackground(props: Props) {
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
   fill: { flex: 1 },
-  picture: { ...StyleSheet.absoluteFill, height: DEVICE_HEIGHT },
 });

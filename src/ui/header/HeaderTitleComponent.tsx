@@ -8,18 +8,21 @@ import { inWords } from '@/config/languages/i18n';
 import { barTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { dotted } from '@/config/theme/rtl';
+import { isTabletOrIPad } from '@/config/theme/windowSize';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/animation';
-import { device, isTabletOrIPad } from '@/platform/device';
+import { device } from '@/platform/device';
 import { languages } from '@/platform/languages';
+import type { Size } from '@/platform/types';
 
 import { CachedSvgUri } from '../icons/CachedSvgUri';
 import { AppImage } from '../images/AppImage';
 import type { HeaderProps } from './ScrollHeader';
 import { useHeaderParams } from './useHeaderRoute';
 
-const { width } = device.window;
-export const maximumLogoWidth = isTabletOrIPad() ? 0.2 * width : width - 180;
+/** Logos are never wider. */
+export const logoWidth = (window: Size): number =>
+  isTabletOrIPad(window) ? 0.2 * window.width : window.width - 180;
 
 /** Also what a customer's own title gets. */
 export interface HeaderTitleProps {
@@ -114,7 +117,7 @@ export function HeaderTitleComponent(props: HeaderTitleProps) {
 
 const styles = StyleSheet.create({
   belowNotch: { marginTop: -8 },
-  logo: { width: maximumLogoWidth, height: 50, alignItems: 'flex-start' },
+  logo: { height: 50, alignItems: 'flex-start' },
   picture: { width: '100%', height: '100%', maxWidth: '100%' },
   unseen: { opacity: 0 },
 });

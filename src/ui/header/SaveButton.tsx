@@ -4,7 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
-import { BarText, besideTitle, toMargin } from './BarText';
+import { BarButtonText, toMargin } from './BarText';
 
 interface Props {
   label?: string; // what finishes this form; without it "Save"
@@ -20,9 +20,9 @@ export function SaveButton({ label = t('profile:save'), isSaving = false, isDisa
     return <ActivityIndicator size="small" color={colors.headerIconColor} style={styles.button} />;
   return (
     <AppTouchableOpacity role="button" disabled={isDisabled} onPress={save} style={styles.button}>
-      <BarText style={[global.headerText, besideTitle, isDisabled && { color: colors.headerRestingColor }]}>
+      <BarButtonText style={[global.headerText, isDisabled && { color: colors.headerRestingColor }]}>
         {label}
-      </BarText>
+      </BarButtonText>
     </AppTouchableOpacity>
   );
 }

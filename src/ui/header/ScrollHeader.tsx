@@ -3,14 +3,9 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 
 import { isCJKFont } from '@/config/fonts/typographies';
 import { t } from '@/config/languages/i18n';
-import {
-  DEVICE_WIDTH,
-  EXPEND_HEIGHT,
-  GUTTER,
-  NAV_HEIGHT,
-  NAV_HEIGHT_EXPENDED,
-} from '@/config/theme/dimensions';
+import { EXPEND_HEIGHT, GUTTER, NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
+import { useWindow, useWindowWidth } from '@/config/theme/windowSize';
 import { hasFailed } from '@/hooks/faults';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -35,7 +30,7 @@ import { SCROLL_RANGE } from '../scroll';
 import { AnimatedScreenHeader } from './AnimatedScreenHeader';
 import type { ScreenAction } from './HeaderAction';
 import { HeaderActions } from './HeaderActions';
-import { HeaderTitleComponent, type HeaderTitleProps, maximumLogoWidth } from './HeaderTitleComponent';
+import { HeaderTitleComponent, type HeaderTitleProps, logoWidth } from './HeaderTitleComponent';
 import { between, collapseAt, fade, leavingDistance, overCollapse } from './scrollMotion';
 import { useHeaderParams, useIsMainScreen } from './useHeaderRoute';
 
@@ -110,24 +105,26 @@ function useHeaderMotion(props: ScrollHeaderProps, isMainScreen: boolean, isExpa
     disableContentAnimation || scrollY.value > threshold ? 0 : 1,
   );
 
+  const windowWidth = useWindowWidth();
+  const widestLogo = useWindow(logoWidth);
   const titleStyle = useAnimatedStyle((): TextStyle => {
     const marginStart = isMainScreen ? GUTTER - headerPadding : 0;
     if (!isExpanded) return { marginStart };
     const fontSize = overCollapse(collapse.value, 32, 20);
-    const width = DEVICE_WIDTH - headerRightWidth.value - 4 * GUTTER;
+    const width = windowWidth - headerRightWidth.value - 4 * GUTTER;
     if (isIos) return { fontSize, width, marginStart };
     // Lines as high as their letters would cut the tails of g and y.
     const lineHeight = fontSize * lineFactor;
     return { fontSize, width, marginStart, lineHeight, paddingBottom: 6, marginBottom: -6 };
   });
   const logoStyle = useAnimatedStyle(() => ({
-    width: overCollapse(collapse.value, maximumLogoWidth, maximumLogoWidth / 1.5),
+    width: overCollapse(collapse.value, widestLogo, widestLogo / 1.5),
     height: overCollapse(collapse.value, 50, 50 / 1.5),
     marginStart: GUTTER - headerPadding,
   }));
   const logoOrigin = languages.isRTL() ? 'right center' : 'left center';
   const svgLogoStyle = useAnimatedStyle(() => ({
-    width: maximumLogoWidth,
+    width: widestLogo,
     height: 50,
     marginStart: overCollapse(collapse.value, GUTTER, 0),
     transformOrigin: logoOrigin,
@@ -157,6 +154,7 @@ function useHeaderMotion(props: ScrollHeaderProps, isMainScreen: boolean, isExpa
     width: withTiming(scrollTrans.value ? 0 : sideWidth, fade),
   }));
   return {
+    windowWidth,
     scrollY,
     headerRightWidth,
     collapse,
@@ -226,7 +224,7 @@ function DrawnHeader(props: ScrollHeaderProps) {
   if (getHeaderLeft) {
     // A longer label would run into the title.
     const hasTitle = headerProps.headerTitle || props.screenTitle || props.screenSubtitle || item?.label;
-    const textMaxWidth = hasTitle ? DEVICE_WIDTH * 0.2 : Math.floor(DEVICE_WIDTH / 2);
+    const textMaxWidth = Math.floor(motion.windowWidth * (hasTitle ? 0.2 : 0.5));
     left = getHeaderLeft({ textMaxWidth });
     if (headerProps.alwaysShowHeaderLeft === false)
       left = <Animated.View style={[styles.side, fadingStyle, sideStyle]}>{left}</Animated.View>;
@@ -287,11 +285,34 @@ function DrawnHeader(props: ScrollHeaderProps) {
   );
 }
 
-const redrawing = ['disabled', 'headerProps', 'loadingDeepLink', 'screenTitle', 'screenSubtitle'] as const;
+/** Lists hand over all their own properties as well, which change far more often. */
+const own: Record<keyof ScrollHeaderProps, true> = {
+  headerProps: true,
+  screenTitle: true,
+  screenSubtitle: true,
+  loadingDeepLink: true,
+  navigation: true,
+  scrollY: true,
+  disabled: true,
+  disableTransitionValue: true,
+  expended: true,
+  hideScrollHeader: true,
+  scrollRange: true,
+  rightButtonsWidth: true,
+  disableContentAnimation: true,
+  disableBackgroundAnimation: true,
+  disableBlur: true,
+  headerBgColor: true,
+  backgroundSource: true,
+  headerTitleStyle: true,
+  iconColor: true,
+  withUnderlay: true,
+};
+const ownNames = Object.keys(own) as (keyof ScrollHeaderProps)[];
 
-/** The header of nearly every scrolling screen. All other properties are those of its last drawing. */
+/** The header of nearly every scrolling screen. */
 export const ScrollHeader = memo(DrawnHeader, (before, now) =>
-  redrawing.every(name => before[name] === now[name]),
+  ownNames.every(name => before[name] === now[name]),
 );
 
 const styles = StyleSheet.create({

@@ -11,7 +11,7 @@ import {
 
 import { t } from '@/config/languages/i18n';
 import { listText } from '@/config/languages/wording';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useTheme } from '@/store/useTheme';
 
@@ -88,6 +88,7 @@ export function AppMultiselectModal<T extends MultiselectOption>(props: Props<T>
     setOpen(false);
   };
 
+  const windowHeight = useWindowHeight();
   const names = committed.filter(({ checked }) => checked).map(({ name }) => name);
   return (
     <>
@@ -115,7 +116,10 @@ export function AppMultiselectModal<T extends MultiselectOption>(props: Props<T>
         visible={isOpen}
         onHide={() => setOpen(false)}
         bar={<TopBar t={t} colors={colors} global={global} hideModal={close} />}
-        scrollViewProps={{ ...scrollViewProps, style: [styles.list, scrollViewProps?.style] }}
+        scrollViewProps={{
+          ...scrollViewProps,
+          style: [{ maxHeight: windowHeight / 4 }, scrollViewProps?.style],
+        }}
       >
         {(callOnchangeOnDone ? working : committed).map((item, index) =>
           renderItem ? (
@@ -140,5 +144,4 @@ export function AppMultiselectModal<T extends MultiselectOption>(props: Props<T>
 const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'center' },
   names: { flex: 1 },
-  list: { maxHeight: DEVICE_HEIGHT / 4 },
 });

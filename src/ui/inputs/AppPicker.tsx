@@ -3,7 +3,6 @@ import {
   Pressable,
   type ScrollView,
   type StyleProp,
-  StyleSheet,
   type TextStyle,
   View,
   type ViewStyle,
@@ -11,7 +10,7 @@ import {
 
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 
 import { AppMultiSelectItem } from './AppMultiSelectItem';
@@ -57,6 +56,7 @@ export function AppPicker(props: AppPickerProps) {
   const [current, setCurrent] = useState(() => String(value ?? ''));
   const chosen = options?.[current];
 
+  const maxHeight = useWindowHeight() / 2;
   const select = (key: string) => {
     setCurrent(key);
     onChange(key);
@@ -80,7 +80,7 @@ export function AppPicker(props: AppPickerProps) {
         disableSwipe={props.disableSwipe}
         style={style?.container}
         contentRef={list}
-        scrollViewProps={{ style: styles.list }}
+        scrollViewProps={{ style: { maxHeight } }}
         bar={
           <TopBar
             t={t}
@@ -115,5 +115,3 @@ export function AppPicker(props: AppPickerProps) {
     </View>
   );
 }
-
-const styles = StyleSheet.create({ list: { maxHeight: DEVICE_HEIGHT / 2 } });

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { takeOver } from '@/hooks/faults';
 import { type ExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
 
@@ -59,15 +59,16 @@ export function AppRadios<T extends RadioRecord>(props: Props<T>) {
     latest.current.radios.forEach((radio, index) => radio.selected && press(index));
   }, []); // oxlint-disable-line react/exhaustive-deps -- only those of the first drawing
 
+  const playerWidth = useWindowWidth() * 0.7;
   const renderers = useMemo(
     () =>
       createOptionRenderers({
         imageStyle: { width: 150, height: 150 },
-        playerWidth: DEVICE_WIDTH * 0.7,
+        playerWidth,
         playerBackground: backgroundColor,
         navigation,
       }),
-    [backgroundColor, navigation],
+    [playerWidth, backgroundColor, navigation],
   );
   return (
     <View

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import { barTextScale, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { barTextScale, GUTTER } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { languages } from '@/platform/languages';
 
@@ -23,7 +24,7 @@ const margin = 2; // of the track
 /** Segments of equal width; the mark slides to the chosen one. */
 export function SegmentedControl(props: Props) {
   const { values, selectedIndex, onChange, fontStyle, activeFontStyle, fontSizeAdjustment = 0 } = props;
-  const [width, setWidth] = useState(DEVICE_WIDTH - 2 * GUTTER);
+  const [width, setWidth] = useState(() => windowSize().width - 2 * GUTTER);
   const segmentWidth = (width - 2 * margin) / values.length;
   const offset = useSharedValue(0);
   const rest = selectedIndex * segmentWidth * (languages.isRTL() ? -1 : 1);

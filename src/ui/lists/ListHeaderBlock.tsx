@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/animation';
@@ -125,6 +125,6 @@ export function ListHeaderBlock<T>(props: Props<T>) {
 }
 
 const styles = StyleSheet.create({
-  block: { width: DEVICE_WIDTH, justifyContent: 'flex-end' },
+  block: { width: '100%', justifyContent: 'flex-end' },
   search: { paddingHorizontal: GUTTER },
 });

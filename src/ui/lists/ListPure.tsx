@@ -3,7 +3,7 @@ import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } 
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { BARHEIGHT, DEVICE_WIDTH, LIST_PROGRESS_VIEW_OFFSET_ANDROID } from '@/config/theme/dimensions';
+import { BARHEIGHT, LIST_PROGRESS_VIEW_OFFSET_ANDROID } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
 import { orNothing } from '@/hooks/faults';
 import { drawnOrOwn } from '@/hooks/HookComponent';
@@ -243,6 +243,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   wrap: { zIndex: 1 },
   outside: { zIndex: 1 },
-  over: { position: 'absolute', top: 0 },
-  statusBar: { position: 'absolute', top: 0, width: DEVICE_WIDTH },
+  over: { position: 'absolute', top: 0, start: 0, end: 0 },
+  statusBar: { position: 'absolute', top: 0, start: 0, end: 0 },
 });

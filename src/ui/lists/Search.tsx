@@ -17,7 +17,6 @@ import {
   Animated,
   type AnimatedStyle,
   Easing,
-  Extrapolation,
   interpolate,
   type SharedValue,
   useAnimatedStyle,
@@ -29,6 +28,7 @@ import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { between } from '../header/scrollMotion';
 import { Icon } from '../icons/Icon';
 import { CancelSearchButton } from './CancelSearchButton';
 import { useSearchField } from './useSearchField';
@@ -65,11 +65,6 @@ function searchColors(colors: ThemeColors, isLight: boolean | undefined) {
     ground: isLight ? colors.lightSearchBg : colors.searchBgColor,
   };
 }
-
-const between = (value: number, from: number[], to: number[]) => {
-  'worklet';
-  return interpolate(value, from, to, Extrapolation.CLAMP);
-};
 
 /** The field narrows while it has the focus, and the cancel label slides in beside it. */
 function useFocusMotion(isFocused: boolean, labelWidth: number, height: SharedValue<number> | undefined) {

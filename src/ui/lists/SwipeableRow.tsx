@@ -21,8 +21,12 @@ import {
 } from '@/platform/animation';
 import { Gesture, GestureDetector } from '@/platform/gestures';
 import { languages } from '@/platform/languages';
+import type { Size } from '@/platform/types';
 
 import { useLatest } from '../sharedHooks/useLatest';
+
+/** Room for the two buttons behind a row. */
+export const actionsWidth = ({ width }: Size): number => Math.min(width / 2.4, 160);
 
 export interface SwipeableHandle {
   close(): void;

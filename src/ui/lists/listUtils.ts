@@ -1,7 +1,6 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Easing, useSharedValue, withTiming } from '@/platform/animation';
@@ -124,5 +123,5 @@ export function useIsMount(): boolean {
 export const listStyles = StyleSheet.create({
   listContainer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   listWrap: { flex: 1, overflow: 'hidden' },
-  pagerItem: { flex: 1, width: DEVICE_WIDTH },
+  pagerItem: { flex: 1, width: '100%' },
 });

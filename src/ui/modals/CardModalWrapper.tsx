@@ -1,7 +1,8 @@
 import { type ReactNode, type RefObject, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 
-import { BARHEIGHT, DEVICE_HEIGHT, isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import { BARHEIGHT, isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { Animated, useAnimatedStyle, useSharedValue, withSpring } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
@@ -29,11 +30,12 @@ export function CardModalWrapper({
   const { bodyFrontBg: backgroundColor } = useTheme().colors;
   const card = useRef<View>(null);
   const isOpen = modalState === ModalBgState.open;
-  const offset = useSharedValue(DEVICE_HEIGHT);
+  const height = useWindowHeight();
+  const offset = useSharedValue(height);
   useEffect(() => {
     if (modalState === ModalBgState.open) offset.set(withSpring(rest));
-    else if (modalState === ModalBgState.closed) offset.set(withSpring(DEVICE_HEIGHT));
-  }, [modalState, offset]);
+    else if (modalState === ModalBgState.closed) offset.set(withSpring(height));
+  }, [modalState, offset, height]);
   const springing = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   return (
     <Animated.View

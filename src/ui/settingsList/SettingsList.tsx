@@ -11,13 +11,14 @@ import {
 } from 'react-native';
 
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { type ExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
 
 import { EmptyList, type EmptyText } from '../loaders/EmptyList';
 import { groupsOf, type SettingsGroup } from './listGroups';
 import { type ItemProps, SettingsListHeader, SettingsListItem } from './SettingsListItem';
-import { type RowSettings, SettingsRow } from './SettingsRow';
+import { type RowSettings, SettingsRow, titleScaleOf } from './SettingsRow';
 
 interface Props extends Partial<Omit<RowSettings, 'TabTitleComponent' | 'TabArrowComponent'>> {
   listStyle?: StyleProp<ViewStyle>; // of each group's rows
@@ -79,17 +80,24 @@ export function SettingsList(props: Props) {
   const api = getHookApiByName(props.hookApi) as
     | Pick<RowSettings, 'TabTitleComponent' | 'TabArrowComponent'>
     | undefined;
+  const windowWidth = useWindowWidth();
+  const groups = groupsOf(props.children);
+  const defaultTitleStyle = props.defaultTitleStyle ?? global.text;
   const list: RowSettings = {
     backgroundColor: props.backgroundColor ?? 'white',
     borderColor: props.borderColor ?? 'black',
     defaultItemSize: props.defaultItemSize ?? 60,
-    defaultTitleStyle: props.defaultTitleStyle ?? global.text,
+    defaultTitleStyle,
+    titleScale: titleScaleOf(
+      groups.flatMap(({ rows }) => rows),
+      defaultTitleStyle,
+      windowWidth,
+    ),
     defaultTitleInfoPosition: props.defaultTitleInfoPosition,
     colors: props.colors,
     TabTitleComponent: api?.TabTitleComponent,
     TabArrowComponent: api?.TabArrowComponent,
   };
-  const groups = groupsOf(props.children);
   const isEmpty = groups.length === 0 || (groups.length === 1 && groups[0]?.rows.length === 0);
   return (
     <ListComponent {...props.scrollViewProps}>

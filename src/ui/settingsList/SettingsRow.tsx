@@ -12,13 +12,13 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
 import { type GlyphRecord, Icon } from '../icons/Icon';
+import { useLargeLetters } from '../sharedHooks/useLargeLetters';
 import { wholeWordScale } from '../wholeWords';
 import type { ItemProps } from './SettingsListItem';
 
@@ -28,6 +28,7 @@ export interface RowSettings {
   borderColor: string;
   defaultItemSize: number;
   defaultTitleStyle: StyleProp<TextStyle>;
+  titleScale: number; // how far the titles grow with the member's letters, all alike
   defaultTitleInfoPosition?: string;
   colors?: ThemeColors;
   TabTitleComponent?: ComponentType<never> | null;
@@ -45,27 +46,32 @@ const arrow: GlyphRecord = { fontIconName: 'angle-right', weight: 400 };
 interface TitleProps {
   index: number;
   title?: string;
-  room: number; // points
+  scale: number;
   styles: { title: StyleProp<TextStyle> };
 }
 
-/** Large letters grow only as far as the longest word fits its line. */
-function TitleComponent({ title = '', room, styles: given }: TitleProps) {
-  const { fontSize = 17 } = StyleSheet.flatten(given.title) ?? {};
-  return (
-    <Text maxFontSizeMultiplier={wholeWordScale(title, room, fontSize, largest)} style={given.title}>
-      {title}
-    </Text>
-  );
-}
+const TitleComponent = ({ title, scale, styles: given }: TitleProps) => (
+  <Text maxFontSizeMultiplier={scale} style={given.title}>
+    {title}
+  </Text>
+);
 
-const largest = 10; // more than any phone offers
 /** What a row leaves for its title, beside the margins of its card, icon, arrow and facts. */
-const roomFor = ({ icon, titleInfoComponent, titleInfo, rightSideContent }: ItemProps) =>
-  DEVICE_WIDTH -
-  (icon ? 145 : 110) -
-  (titleInfo || rightSideContent ? 90 : 0) -
-  (titleInfoComponent ? 45 : 0);
+const roomFor = ({ icon, titleInfo, rightSideContent }: ItemProps, width: number) =>
+  width - (icon ? 145 : 110) - (titleInfo || rightSideContent ? 90 : 0);
+
+/** Large letters grow only as far as the longest word of all titles fits its line. */
+export const titleScaleOf = (
+  rows: readonly ItemProps[],
+  usual: StyleProp<TextStyle>,
+  width: number,
+): number =>
+  Math.min(
+    ...rows.map(row => {
+      const { fontSize = 17 } = StyleSheet.flatten(row.titleStyle ?? usual) ?? {};
+      return wholeWordScale(row.title ?? '', roomFor(row, width), fontSize);
+    }),
+  );
 
 interface ArrowProps {
   tintColor?: string;
@@ -134,7 +140,7 @@ function Title({ index, row, list, isColumn }: Props & { isColumn: boolean }) {
         Default={TitleComponent}
         index={index}
         title={row.title}
-        room={roomFor(row)}
+        scale={list.titleScale}
         styles={{
           title: [ownStyle, !isColumn && (row.titleInfoComponent ? styles.shortened : styles.title)],
         }}
@@ -173,9 +179,14 @@ function Arrow({ row, list }: Omit<Props, 'index'>) {
 
 function RowContent({ index, row, list }: Props) {
   const { colors } = list;
+  const isLarge = useLargeLetters();
   const isColumn = (row.titleInfoPosition ?? list.defaultTitleInfoPosition) === 'Bottom';
   const title = <Title index={index} row={row} list={list} isColumn={isColumn} />;
-  const boxStyle = isColumn ? styles.column : row.titleInfoComponent ? styles.row : undefined;
+  const boxStyle = isColumn
+    ? styles.column
+    : row.titleInfoComponent
+      ? [styles.row, isLarge && styles.wrapped]
+      : undefined;
   return (
     <View style={styles.content}>
       {row.icon ? <View style={styles.icon}>{row.icon}</View> : <View style={styles.noIcon} />}
@@ -240,6 +251,7 @@ const styles = StyleSheet.create({
   apart: { marginStart: 18 },
   column: { flex: 1, flexDirection: 'column', justifyContent: 'center' },
   row: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  wrapped: { flexWrap: 'wrap' },
   title: { flex: 1, minWidth: 0, alignSelf: 'center' }, // a long word breaks, in browsers too
   shortened: { flexShrink: 1, minWidth: 0 }, // leaves what stands after it, and the arrow, in sight
   centred: { alignSelf: 'center' },

@@ -1,5 +1,5 @@
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 
 import { useKeyboard } from './useKeyboard';
 
@@ -9,5 +9,6 @@ const littleRoom = 380; // points: a header and a whole footer would leave a lin
 export function useLittleRoom(): boolean {
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const { top } = useWindowInsets();
-  return keyboardShown && DEVICE_HEIGHT - top - keyboardHeight < littleRoom;
+  const height = useWindowHeight();
+  return keyboardShown && height - top - keyboardHeight < littleRoom;
 }

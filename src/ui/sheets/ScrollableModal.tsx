@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   FlatList,
   type FlatListProps,
@@ -11,12 +11,11 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { isInPortraitMode, isOrientationChanged } from '@/common/orientation';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { device } from '@/platform/device';
-import { screen } from '@/platform/screen';
 
 import { useKeyboard } from '../sharedHooks/useKeyboard';
 import { useViewAsButtonHeight } from '../sharedHooks/useViewAsButtonHeight';
@@ -38,20 +37,6 @@ export interface ScrollableModalProps<T = unknown> extends SheetSettings {
   bottomEdgeAdjusted?: boolean; // the content keeps clear of the bottom edge by itself
 }
 
-/** Follows the side on which the phone lies, once it may rotate at all. */
-function usePortrait(): boolean {
-  const [isPortrait, setPortrait] = useState(() => isInPortraitMode());
-  useEffect(
-    () =>
-      screen.onOrientation(side => {
-        if (!isOrientationChanged(side)) return;
-        void screen.autoRotate().then(mayRotate => mayRotate && setPortrait(isInPortraitMode(side)));
-      }),
-    [],
-  );
-  return isPortrait;
-}
-
 /** At the top the browser leaves a finger that moves down to the sheet. */
 const scrollingUpOnly = { touchAction: 'pan-down' } as ViewStyle;
 
@@ -69,15 +54,21 @@ function OpenSheet<T>(props: ScrollableModalProps<T>) {
   const { top } = useWindowInsets();
   const { bottom } = useSafeAreaInsets(); // a page may end above the system's bar
   const viewAsButtonHeight = useViewAsButtonHeight();
-  const isPortrait = usePortrait();
+  const windowHeight = useWindowHeight();
   const { keyboardShown: isKeyboardShown } = useKeyboard();
   const [isTall, setTall] = useState(false);
   const [isAtTop, setAtTop] = useState(true);
-  const maximum = maximumSheetHeight({ modalHeight, topInset: top, isAuth, viewAsButtonHeight });
+  const maximum = maximumSheetHeight({
+    windowHeight,
+    modalHeight,
+    topInset: top,
+    isAuth,
+    viewAsButtonHeight,
+  });
   const { fitsContent, height = maximum } = sheetSizing({
     isTall,
     isKeyboardShown,
-    isPortrait,
+    windowHeight,
     maximum,
     adjustToContentHeight,
     adjustToContentHeightOnkeyboardHide,

@@ -1,7 +1,8 @@
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { platformTest } from '@/platform/testing/observe';
 
 import { isTallSheet, maximumSheetHeight, sheetSizing } from './sheetHeights';
+
+const windowHeight = 800;
 
 afterEach(() => platformTest.reset());
 
@@ -11,27 +12,27 @@ const pose = (os: 'ios' | 'android', notch = false) => {
 };
 
 test.each([
-  ['an Android phone', 'android', false, {}, DEVICE_HEIGHT - 24 + 10],
+  ['an Android phone', 'android', false, {}, windowHeight - 24 + 10],
   [
     'an Android phone with a moderator’s bar',
     'android',
     false,
     { viewAsButtonHeight: 50 },
-    DEVICE_HEIGHT - 24 - 40,
+    windowHeight - 24 - 40,
   ],
-  ['a notched iPhone', 'ios', true, {}, DEVICE_HEIGHT - 24 + 10],
-  ['a notched iPhone with the bar', 'ios', true, { viewAsButtonHeight: 70 }, DEVICE_HEIGHT - 24 - 70],
-  ['the sign-in', 'android', false, { isAuth: true, viewAsButtonHeight: 50 }, DEVICE_HEIGHT - 24],
+  ['a notched iPhone', 'ios', true, {}, windowHeight - 24 + 10],
+  ['a notched iPhone with the bar', 'ios', true, { viewAsButtonHeight: 70 }, windowHeight - 24 - 70],
+  ['the sign-in', 'android', false, { isAuth: true, viewAsButtonHeight: 50 }, windowHeight - 24],
   ['a height of its own', 'ios', true, { modalHeight: 300, viewAsButtonHeight: 70 }, 300],
 ] as const)('a sheet gets at most so high: %s', (_name, os, notch, more, expected) => {
   pose(os, notch);
-  expect(maximumSheetHeight({ topInset: 24, ...more })).toBe(expected);
+  expect(maximumSheetHeight({ windowHeight, topInset: 24, ...more })).toBe(expected);
 });
 
 const usual = {
   isTall: false,
   isKeyboardShown: false,
-  isPortrait: true,
+  windowHeight,
   maximum: 700,
   adjustToContentHeight: false,
 };
@@ -56,13 +57,7 @@ test.each([
     { adjustToContentHeightOnkeyboardHide: true, isKeyboardShown: true },
     { fitsContent: false, height: 700 },
   ],
-  ['fills an iPhone', 'ios', { useFullHeight: true }, { fitsContent: false, height: DEVICE_HEIGHT }],
-  [
-    'fills it lying',
-    'ios',
-    { useFullHeight: true, isPortrait: false },
-    { fitsContent: false, height: DEVICE_WIDTH },
-  ],
+  ['fills an iPhone', 'ios', { useFullHeight: true }, { fitsContent: false, height: windowHeight }],
   ['leaves it to Android', 'android', { useFullHeight: true }, { fitsContent: false }],
 ] as const)('a sheet %s', (_name, os, more, expected) => {
   pose(os);

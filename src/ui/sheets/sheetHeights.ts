@@ -1,7 +1,7 @@
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { device } from '@/platform/device';
 
 interface HeightInputs {
+  windowHeight: number;
   modalHeight?: number;
   topInset: number;
   isAuth?: boolean;
@@ -10,13 +10,14 @@ interface HeightInputs {
 
 /** How tall a sheet may get: the screen below the status bar, and above the bar of a moderator's look. */
 export function maximumSheetHeight({
+  windowHeight,
   modalHeight,
   topInset,
   isAuth,
   viewAsButtonHeight: bar = 0,
 }: HeightInputs): number {
   if (modalHeight) return modalHeight;
-  const free = DEVICE_HEIGHT - topInset;
+  const free = windowHeight - topInset;
   if (isAuth) return free;
   const isCloseToBar = bar > 0 && device.os === 'ios' && device.notch;
   return free - bar + (isCloseToBar ? 0 : 10);
@@ -34,7 +35,7 @@ export interface SheetSizing {
 interface SizingInputs {
   isTall: boolean; // content of nearly the full height
   isKeyboardShown: boolean;
-  isPortrait: boolean;
+  windowHeight: number;
   maximum: number;
   adjustToContentHeight: boolean;
   adjustToContentHeightOnkeyboardHide?: boolean;
@@ -42,11 +43,11 @@ interface SizingInputs {
 }
 
 export function sheetSizing(inputs: SizingInputs): SheetSizing {
-  const { isTall, isKeyboardShown, isPortrait, maximum } = inputs;
+  const { isTall, isKeyboardShown, windowHeight, maximum } = inputs;
   if (isTall) return { fitsContent: false };
   if (inputs.adjustToContentHeight || (inputs.adjustToContentHeightOnkeyboardHide && !isKeyboardShown))
     return { fitsContent: true };
   if (!inputs.useFullHeight) return { fitsContent: false, height: maximum };
   if (device.os === 'android') return { fitsContent: false };
-  return { fitsContent: false, height: isPortrait ? DEVICE_HEIGHT : DEVICE_WIDTH };
+  return { fitsContent: false, height: windowHeight };
 }

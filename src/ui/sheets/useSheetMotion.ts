@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { Easing, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { Gesture, type PanGesture } from '@/platform/gestures';
 
@@ -20,8 +20,8 @@ const fastSwipe = 800; // points a second
 export function useSheetMotion({ threshold = 120, ...events }: Options) {
   const phase = useRef<'open' | 'closing' | 'gone'>('open');
   const tell = useLatest<SheetEvents>(events);
-  const height = useSharedValue(DEVICE_HEIGHT);
-  const offset = useSharedValue(DEVICE_HEIGHT); // how far the sheet lies below its place
+  const height = useSharedValue(windowSize().height);
+  const offset = useSharedValue(windowSize().height); // how far the sheet lies below its place
   const isLeaving = useSharedValue(false); // a finger no longer holds it
 
   const slideIn = useCallback(() => {

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { type LayoutRectangle, StyleSheet, Text, type TextStyle } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { windowSize } from '@/config/theme/windowSize';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
 import { Icon } from '../icons/Icon';
@@ -23,7 +23,7 @@ export function TabBar({ tabs, current, onSelect, colors, globalStyles }: Props)
   const { color: _color, ...label } = StyleSheet.flatten<TextStyle>(globalStyles.text);
   useEffect(() => {
     const place = places.current.get(current);
-    if (place) row.current?.scrollToOffset(Math.max(0, place.x - (DEVICE_WIDTH - place.width) / 2));
+    if (place) row.current?.scrollToOffset(Math.max(0, place.x - (windowSize().width - place.width) / 2));
   }, [current]);
   return (
     <GradientScrollView

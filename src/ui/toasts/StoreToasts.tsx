@@ -5,18 +5,11 @@ import { useStore } from 'react-redux';
 import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { isTextKey, t } from '@/config/languages/i18n';
 import { toastColors } from '@/config/theme/fixedColors';
-import { device } from '@/platform/device';
-import { dialogs } from '@/platform/dialogs';
 import type { RootState } from '@/store/state';
 
 import { Portal } from '../Portal';
+import { drawMessages, type Message, tell } from './tell';
 import { type ToastEntry, toastsStateSelector } from './toastTable';
-
-type Kind = 'error' | 'success' | 'warning';
-export interface Message {
-  kind: Kind;
-  text: string;
-}
 
 const keyOf = (message: string) => (isTextKey(message) ? message : (`toasts:${message}` as const));
 
@@ -67,14 +60,19 @@ export function StoreToasts() {
   const [shown, setShown] = useState<readonly Message[]>([]);
 
   useEffect(() => {
-    const tell = (all: readonly Message[]) => {
+    drawMessages(message => {
+      AccessibilityInfo.announceForAccessibility(message.text);
+      setShown(before => [...before, message]);
+      setTimeout(() => setShown(now => now.filter(each => each !== message)), time);
+    });
+    return () => drawMessages(undefined);
+  }, []);
+
+  useEffect(() => {
+    const tellAll = (messages: readonly Message[]) => {
       // What fails with a session that is over: the sign-in form says so.
-      const messages = all.filter(({ kind }) => kind !== 'error' || !store.getState().auth.wasEnded);
-      if (messages.length === 0) return;
-      if (device.os === 'android') return messages.forEach(({ text }) => dialogs.toast(text));
-      messages.forEach(({ text }) => AccessibilityInfo.announceForAccessibility(text));
-      setShown(before => [...before, ...messages]);
-      setTimeout(() => setShown(now => now.filter(message => !messages.includes(message))), time);
+      for (const { kind, text } of messages)
+        if (kind !== 'error' || !store.getState().auth.wasEnded) tell(text, kind);
     };
     let before = toastsStateSelector(store.getState());
     // After each action, not after each drawing: a text that went and came in between is a new one.
@@ -84,7 +82,7 @@ export function StoreToasts() {
       if (entries === before) return;
       const messages = newMessages(entries, before, state.network.online);
       before = entries;
-      if (messages.length > 0) setTimeout(() => tell(messages), 0); // a failure may end the session first
+      if (messages.length > 0) setTimeout(() => tellAll(messages), 0); // a failure may end the session first
     });
   }, [store]);
 

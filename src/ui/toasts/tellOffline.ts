@@ -1,5 +1,6 @@
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
+
+import { tell } from './tell';
 
 /** For buttons that send nothing without a connection: whoever pressed one learns why nothing happens. */
-export const tellOffline = () => dialogs.toast(t('toasts:noConnection'));
+export const tellOffline = () => tell(t('toasts:noConnection'), 'error');

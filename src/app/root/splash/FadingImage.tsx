@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { Picture } from '@/platform/pictures';
 import type { PictureSource } from '@/platform/pictures/types';
@@ -35,5 +34,5 @@ export function FadingImage({ imageSource, animation, duration, spinnerColor, st
 
 const styles = StyleSheet.create({
   layer: { zIndex: 1000 },
-  spinner: { position: 'absolute', top: DEVICE_HEIGHT * 0.75, alignSelf: 'center' },
+  spinner: { position: 'absolute', top: '75%', alignSelf: 'center' },
 });

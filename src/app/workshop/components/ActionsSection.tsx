@@ -9,18 +9,17 @@ import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppModal } from '@/ui/modals/AppModal';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { Section } from './Section';
 
 export function ActionsSection() {
   const { global, colors } = useTheme();
-  const { showToast } = useToast();
   const [isOpen, setOpen] = useState(false);
-  const tell = (text: string) => ({ doFunction: () => showToast(text), useDispatch: false });
+  const say = (text: string) => ({ doFunction: () => tell(text), useDispatch: false });
   const actions: ActionButtonSpec[] = [
-    { label: 'common:done', icon: glyph('bookmark'), ...tell('Saved'), highlight: true },
-    { label: 'common:edit', icon: glyph('edit'), promptMessage: 'common:edit', ...tell('Edited') },
+    { label: 'common:done', icon: glyph('bookmark'), ...say('Saved'), highlight: true },
+    { label: 'common:edit', icon: glyph('edit'), promptMessage: 'common:edit', ...say('Edited') },
     { label: 'common:options', icon: glyph('bell'), hasSwitch: true, switchState: true },
     { label: 'common:close', icon: glyph('lock'), isInactive: true },
     {
@@ -28,7 +27,7 @@ export function ActionsSection() {
       icon: glyph('trash'),
       danger: true,
       confirmMessage: 'common:delete',
-      ...tell('Deleted'),
+      ...say('Deleted'),
     },
   ];
   return (
@@ -43,7 +42,7 @@ export function ActionsSection() {
           {...{ global, colors, t }}
         />
       </View>
-      <AppButton global={global} isSecondary label="Show a toast" onPress={() => showToast('Hello there')} />
+      <AppButton global={global} isSecondary label="Show a toast" onPress={() => tell('Hello there')} />
       <AppButton global={global} isSecondary label="Open a window" onPress={() => setOpen(true)} />
       <AppModal visible={isOpen} onRequestClose={() => setOpen(false)}>
         <View style={[styles.window, { backgroundColor: colors.bodyFrontBg }]}>

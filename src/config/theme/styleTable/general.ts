@@ -2,8 +2,9 @@ import { device } from '@/platform/device';
 
 import { FontManager } from '../../fonts/FontManager';
 import { fontFamilyMappingFunction } from '../../fonts/mapping';
-import { DEVICE_WIDTH, GUTTER } from '../dimensions';
+import { GUTTER } from '../dimensions';
 import { FontWeights } from '../fontWeights';
+import { windowSize } from '../windowSize';
 import { type Styler, table } from './styler';
 
 /** Layout, running text, headings and links. */
@@ -166,7 +167,7 @@ export function generalStyles({
     widgetItemDescFat: text(13, c.textColor, 'medium'),
     widgetTitle: { ...tag('h5'), flexShrink: 1 },
     widgetSeeLink: { marginStart: 10 },
-    widgetProgressItemText: text(13 * Math.min(DEVICE_WIDTH / 420, 1), c.textColor, 'bold', {
+    widgetProgressItemText: text(13 * Math.min(windowSize().width / 420, 1), c.textColor, 'bold', {
       lineHeight: Math.ceil(11 * scale * 1.46),
     }),
     quickLinksContainer: {},

@@ -1,8 +1,9 @@
 import { device } from '@/platform/device';
 
 import { FontManager } from '../../fonts/FontManager';
-import { BARHEIGHT, DEVICE_WIDTH, GUTTER, HEADERHEIGHT, NAV_HEIGHT, TOUCH_SIZE } from '../dimensions';
+import { BARHEIGHT, GUTTER, HEADERHEIGHT, NAV_HEIGHT, TOUCH_SIZE } from '../dimensions';
 import { FontWeights } from '../fontWeights';
+import { windowSize } from '../windowSize';
 import { type Styler, table } from './styler';
 
 /** Screen headers, navigation bars and buttons. */
@@ -77,11 +78,11 @@ export function headerStyles({
     headerTransparent: { backgroundColor: 'transparent' },
     headerBorder: { borderBottomWidth: hairline, borderBottomColor: c.borderColor },
     headerLogo: { height: 30, width: 120 },
-    headerCustomTitle: { marginHorizontal: 16, maxWidth: DEVICE_WIDTH * 0.39 },
+    headerCustomTitle: { marginHorizontal: 16, maxWidth: windowSize().width * 0.39 },
     headerButtonLeft: { ...headerSlot, start: 0 },
     headerButtonRight: { ...headerSlot, end: 0, alignItems: 'center' },
     headerTitle: text(17, c.headerColor, 'semiBold'),
-    headerText: text(17, c.headerIconColor, 'medium', { maxWidth: DEVICE_WIDTH * 0.2 }),
+    headerText: text(17, c.headerIconColor, 'medium', { maxWidth: windowSize().width * 0.2 }),
     headerTextButton: text(16, c.headerIconColor, 'regular'),
     headerTextButtonLeft: { marginStart: GUTTER },
     headerTextButtonRight: { marginEnd: GUTTER },

@@ -1,15 +1,10 @@
-import { device, isTabletOrIPad } from '@/platform/device';
+import { device } from '@/platform/device';
 import { ownTitle } from '@/platform/texts';
 
 import { FontManager } from '../../fonts/FontManager';
-import {
-  BOTTOM_SHEET_HEADER_HEIGHT,
-  DEVICE_WIDTH,
-  GUTTER,
-  LIST_FILTER_HEIGHT,
-  SEGMENT_FILTER_HEIGHT,
-} from '../dimensions';
+import { BOTTOM_SHEET_HEADER_HEIGHT, GUTTER, LIST_FILTER_HEIGHT, SEGMENT_FILTER_HEIGHT } from '../dimensions';
 import { FontWeights } from '../fontWeights';
+import { isTabletOrIPad, windowSize } from '../windowSize';
 import { type Styler, table } from './styler';
 
 /** Items of lists, filters, sheets, menus and settings. */
@@ -106,7 +101,7 @@ export function listStyles({
       height: FontManager.applyFontHeightAdjustment(SEGMENT_FILTER_HEIGHT, 'bodyText'),
       backgroundColor: c.headerBg,
     },
-    photosSegmentFilterInner: { width: DEVICE_WIDTH - 2 * GUTTER },
+    photosSegmentFilterInner: { width: windowSize().width - 2 * GUTTER },
     modalHandleStyle: {
       width: 45,
       height: 5,
@@ -199,7 +194,7 @@ export function listStyles({
     settingsPage: { flex: 1, backgroundColor: c.bodyBg },
     settingsSeparator: { marginTop: 22 },
     settingsItemIcon: square(30),
-    moreItemIcon: square(DEVICE_WIDTH * (isTabletOrIPad() ? 0.045 : 0.075), { marginVertical: 5 }),
+    moreItemIcon: square(windowSize().width * (isTabletOrIPad() ? 0.045 : 0.075), { marginVertical: 5 }),
     settingsItemTitle: fonts.setAppMenusFont({ size: 17, color: c.textColor }),
     settingsTitleInfo: fonts.setAppMenusFont({ size: 16, color: c.descLightTextColor }),
     logout: { ...center, height: 60, backgroundColor: c.bodyFrontBg },

@@ -2,8 +2,9 @@ import { useCallback, useSyncExternalStore } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { getBaseUrl } from '@/common/links';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import { windowSize } from '@/config/theme/windowSize';
 import { WebView } from '@/platform/webView';
 
 import { absoluteAddress } from '../addresses';
@@ -76,7 +77,7 @@ export const sourceRenderer =
   (
     navigation: FocusHandle | undefined,
     colors: Pick<ThemeColors, 'bodyBg'>,
-    width = DEVICE_WIDTH - 2 * GUTTER,
+    width = windowSize().width - 2 * GUTTER,
     audioStyle: StyleProp<ViewStyle> = {},
     videoStyle: StyleProp<ViewStyle> = {},
   ): HtmlRenderer =>

@@ -3,8 +3,9 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import type { Pieces } from '@/kits/pieces';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import { lazyPart } from '@/navigation/lazyScreen';
@@ -17,8 +18,6 @@ import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 const ActivitySingleScreen = lazyPart(
   async () => (await import('./ActivitySingleScreen')).ActivitySingleScreen,
 );
-
-const MODAL_HEIGHT = DEVICE_HEIGHT * 0.9;
 
 /**
  * On iPhones the composer keeps clear of the lower edge by itself. On Android the sheet begins lower, under the status
@@ -39,6 +38,7 @@ export function ActivityCommentsModal({
   autoFocus = false,
 }: Pieces['ActivityCommentsModal']) {
   const { colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const paddingBottom = useRoomBelow();
   const { reactonsState: isReacting } = useReactonsVisible();
   return (
@@ -46,8 +46,8 @@ export function ActivityCommentsModal({
       ref={ref}
       title={t('blog:comments')}
       bottomEdgeAdjusted
-      modalHeight={MODAL_HEIGHT}
-      modalTopOffset={DEVICE_HEIGHT - MODAL_HEIGHT}
+      modalHeight={windowHeight * 0.9}
+      modalTopOffset={windowHeight * 0.1}
       panGestureEnabled={!isReacting}
       HeaderComponent={
         <View style={styles.grip}>
@@ -56,7 +56,7 @@ export function ActivityCommentsModal({
       }
       scrollViewProps={{ scrollEnabled: false }}
     >
-      <View style={[styles.content, { paddingBottom }]}>
+      <View style={{ height: windowHeight * 0.9 - gripHeight, paddingBottom }}>
         {/* The sheet is drawn outside the screens. */}
         <NavigationContext value={navigation as ComponentProps<typeof NavigationContext>['value']}>
           <ActivitySingleScreen
@@ -76,5 +76,4 @@ const gripHeight = 28;
 const styles = StyleSheet.create({
   grip: { height: gripHeight, alignItems: 'center', justifyContent: 'center' },
   handle: { width: 36, height: 5, borderRadius: 3 },
-  content: { height: MODAL_HEIGHT - gripHeight },
 });

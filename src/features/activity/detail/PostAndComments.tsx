@@ -11,6 +11,7 @@ import {
 import { debounce } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useWindow } from '@/config/theme/windowSize';
 import { TextShade } from '@/kits/composer/frame/textRoom';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { activityCommentRequest } from '@/kits/posts/actions';
@@ -107,6 +108,7 @@ export function PostAndComments(props: Props) {
     props;
   const { isInsideModal, isFailed, load } = props;
   const { global, colors } = useTheme();
+  const maxWidth = useWindow(maxItemWidth);
   const online = useAppSelector(state => state.network.online);
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useLinking(navigation);
   const { reactonsState: isReacting } = useReactonsVisible();
@@ -132,7 +134,7 @@ export function PostAndComments(props: Props) {
         keyboardDismissMode="interactive"
         contentContainerStyle={styles.content}
       >
-        <View ref={content} style={[styles.column, { maxWidth: maxItemWidth() }]}>
+        <View ref={content} style={[styles.column, { maxWidth }]}>
           {item.activityData && !isInsideModal ? (
             <ActivityItem
               isSingle

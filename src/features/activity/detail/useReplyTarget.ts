@@ -1,7 +1,7 @@
 import { type RefObject, useCallback, useState } from 'react';
 import type { ScrollView, View } from 'react-native';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { isEditor } from '@/kits/composer/frame/textHandle';
 import type { Answered } from '@/kits/composer/keptReplies';
 import { addressText } from '@/kits/composer/mentions/addMention';
@@ -14,7 +14,7 @@ interface Target {
 }
 
 const pause = 50; // ms until the page has made room for the line above the text
-const shownAbove = DEVICE_HEIGHT / 3; // of the end of the thread: its last answer
+const shownAbove = () => windowSize().height / 3; // of the end of the thread: its last answer
 
 /** The comment that is answered; without one the post is. `before` was being answered when the page closed. */
 export function useReplyTarget(
@@ -49,7 +49,7 @@ export function useReplyTarget(
       if (!answered?.thread || !page.current) scroller.current?.scrollToEnd();
       else
         answered.thread.measureLayout(page.current, (_left, top, _width, height) =>
-          scroller.current?.scrollTo({ y: Math.max(0, top + height - shownAbove) }),
+          scroller.current?.scrollTo({ y: Math.max(0, top + height - shownAbove()) }),
         );
     },
     [scroller, page],

@@ -2,10 +2,11 @@ import type { Ref } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { wrapHtml } from '@/common/htmlPages';
-import { DEVICE_HEIGHT, GUTTER, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
+import { GUTTER, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import type { GlobalStyle } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { generateAssetsFontCss } from '@/content/webViews/fontCss';
 import { ResizingWebView } from '@/content/webViews/ResizingWebView';
 import { device } from '@/platform/device';
@@ -29,7 +30,6 @@ interface Props {
   headerStyle?: StyleProp<ViewStyle>;
 }
 
-const height = DEVICE_HEIGHT * 0.9;
 const isIos = device.os === 'ios';
 
 function cssOf({ htmlStylesCss, htmlAdjustedCss, htmlContentCss, typography }: GlobalStyle): string {
@@ -41,6 +41,7 @@ function cssOf({ htmlStylesCss, htmlAdjustedCss, htmlContentCss, typography }: G
 export function UserAgreementModal(props: Props) {
   const { ref, modalContent: page, modalHeader, hideModal, onClosed, headerStyle } = props;
   const theme = useTheme();
+  const windowHeight = useWindowHeight();
   const { global, colors } = theme;
   const insets = useWindowInsets();
   const marginBottom = isAndroidEdgeToEdge ? correctBottomSafeArea(insets.bottom) + GUTTER : 0;
@@ -49,8 +50,8 @@ export function UserAgreementModal(props: Props) {
       ref={ref}
       panGestureEnabled={false}
       adjustToContentHeight={false}
-      modalHeight={height}
-      modalTopOffset={DEVICE_HEIGHT * 0.1}
+      modalHeight={windowHeight * 0.9}
+      modalTopOffset={windowHeight * 0.1}
       onClosed={onClosed}
       scrollViewProps={{ style: { backgroundColor: colors.bodyFrontBg }, scrollEnabled: isIos }}
       HeaderComponent={
@@ -78,7 +79,7 @@ export function UserAgreementModal(props: Props) {
                 : { html: wrapHtml(cssOf(theme))(page.content) }
             }
             contentId="userAgreementContent"
-            defaultHeight={height}
+            defaultHeight={windowHeight * 0.9}
             autoHeight={isIos}
             startInLoadingState
             scrollEnabled

@@ -1,7 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { RouteRequest } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
@@ -73,5 +72,5 @@ const styles = StyleSheet.create({
     marginTop: 20,
     marginBottom: 12,
   },
-  text: { maxWidth: DEVICE_WIDTH - 100 },
+  text: { flexShrink: 1 },
 });

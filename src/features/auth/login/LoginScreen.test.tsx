@@ -12,7 +12,6 @@ import { PlatformRoot } from '@/platform/dialogs';
 import { settingsLoadingSuccess, termsOfServiceFetchSuccess } from '@/store/site/settings';
 import { type AuthStore, createAuthStore } from '@/testing/authStore';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
-import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { takePassword } from '../heldPassword';
 import { login } from '../signIn';
@@ -30,12 +29,10 @@ const Route = ({ route }: { route: { name: string; params?: object } }) => (
 const inApp = (content: ReactNode, menu: number) => (
   <PlatformRoot>
     <Provider store={app}>
-      <ToastProvider>
-        <PortalProvider>
-          <NavigationContainer key={menu}>{content}</NavigationContainer>
-          <PortalHost name="portal-scrollable-modal" />
-        </PortalProvider>
-      </ToastProvider>
+      <PortalProvider>
+        <NavigationContainer key={menu}>{content}</NavigationContainer>
+        <PortalHost name="portal-scrollable-modal" />
+      </PortalProvider>
     </Provider>
   </PlatformRoot>
 );

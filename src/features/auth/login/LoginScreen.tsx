@@ -19,7 +19,7 @@ import { isSignUpEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/sit
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { AgreementText } from '../agreement/AgreementText';
 import { useAgreement } from '../agreement/useAgreement';
@@ -79,11 +79,8 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
   });
   const [inputs] = useState(createInputs);
   const footer = useRef<View>(null);
-  // Of the whole app: the sign-out that follows draws this screen anew.
-  const { showToast, setContainerStyle } = useToast();
   const refuse = () => {
-    setContainerStyle?.(styles.toast);
-    showToast(t('toasts:noPermissionToLogin'));
+    tell(t('toasts:noPermissionToLogin'), 'error');
   };
 
   const go = (route: RouteRequest | PlainRequest) => navigation.dispatch(navigateAction(route));
@@ -213,5 +210,4 @@ const styles = StyleSheet.create({
   title: { textAlign: 'center', marginTop: 24, marginBottom: 45 },
   ended: { textAlign: 'center', marginTop: -30, marginBottom: 30 },
   forgot: { alignSelf: 'flex-end', justifyContent: 'center', minHeight: 44, marginBottom: 12 },
-  toast: { top: 60 },
 });

@@ -3,7 +3,8 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
@@ -39,6 +40,7 @@ interface ComposerProps {
 
 /** A comment on a page of its own, which closes when it has been sent. */
 export function BlogCreatePost({ submit, navigation, createLoading, createSuccess }: ComposerProps) {
+  const windowHeight = useWindowHeight();
   const { text, setText } = useRichText('');
   const editor = useRef<TextHandle>(null);
   const wasSent = useRef(createSuccess);
@@ -70,7 +72,7 @@ export function BlogCreatePost({ submit, navigation, createLoading, createSucces
               onChangeText={setText}
               onFocus={onInputFocus}
               placeholder={t('blog:replyPlaceholder')}
-              style={styles.input}
+              style={[styles.input, { maxHeight: windowHeight / 4 }]}
             />
           </KeyboardAwareScrollView>
         </>
@@ -107,7 +109,6 @@ export function BlogReplyScreen({ navigation, route }: Props) {
 const styles = StyleSheet.create({
   input: {
     minHeight: 40,
-    maxHeight: DEVICE_HEIGHT / 4,
     padding: GUTTER,
   },
 });

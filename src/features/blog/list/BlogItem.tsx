@@ -21,6 +21,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 import { RowLine } from '@/ui/lists/RowLine';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 import { ShortText } from '@/ui/ShortText';
 
 import { rowGap, rowMargin, rowStyles } from './rowStyles';
@@ -79,13 +80,14 @@ function Picture({ item, global, colors }: Pick<Props, 'item' | 'global' | 'colo
 }
 
 function Comments({ item, global, colors }: Pick<Props, 'item' | 'global' | 'colors'>) {
-  if (!item.allowComments) return null;
+  const isLarge = useLargeLetters(); // a line of its own then
+  if (!item.allowComments) return <View style={styles.comments} />;
   return (
-    <>
-      <Text style={global.itemMeta}>·</Text>
+    <View style={styles.comments}>
+      {isLarge ? null : <Text style={global.itemMeta}>·</Text>}
       <Icon fontIconName="comment-square-dots" weight={400} size={20} tintColor={colors.textIconColor} />
       <Text style={global.itemMeta}>{item.commentCount}</Text>
-    </>
+    </View>
   );
 }
 
@@ -144,6 +146,14 @@ const styles = StyleSheet.create({
   post: { flex: 1, flexDirection: 'row', gap: rowGap },
   picture: { width: '100%', height: '100%' },
   icon: { alignItems: 'center', justifyContent: 'center' },
-  meta: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', gap: 5, paddingEnd: 40 },
+  meta: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-end',
+    alignContent: 'flex-end',
+    columnGap: 5,
+  },
+  comments: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 20, paddingEnd: 40 }, // for the bookmark
   bookmark: { position: 'absolute', end: GUTTER - 7, bottom: -7 },
 });

@@ -6,7 +6,8 @@ import type { PostRecord } from '@/api/records/blog';
 import type { SettingsRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { NamedPlacesContext, useNamedPlaces } from '@/content/html/namedPlaces';
 import AccessWrapper from '@/frame/access/AccessWrapper';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -127,6 +128,7 @@ function useCommentsSheet() {
 
 function BlogSingle({ navigation, route, blogId }: Props) {
   const { colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const dispatch = useAppDispatch();
   const id = String(blogId ?? route.params.blog.id);
   const record = useAppSelector(state => getBlogCache(state).get(id)) ?? route.params.blog;

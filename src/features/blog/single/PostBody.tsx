@@ -3,7 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import type { BlockRecord } from '@/api/records/pages';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { readingWidth, useWindow } from '@/config/theme/windowSize';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildPostEmbedUrl } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -30,6 +31,7 @@ function NativeBody({
   navigation: ScreenNavigation;
 }) {
   const { colors } = useTheme();
+  const pageWidth = useWindow(readingWidth);
   const [isShown, setShown] = useState(false);
   useEffect(() => {
     const frame = requestAnimationFrame(() => setShown(true));
@@ -39,7 +41,7 @@ function NativeBody({
   return (
     <BlocksList
       blocks={blocks}
-      width={READING_WIDTH - 40}
+      width={pageWidth - 40}
       scrollEnabled={false}
       isContent
       navigation={navigation}
@@ -88,6 +90,7 @@ type Props = BodyProps & Pick<Linking, 'attemptDeepLink' | 'onShouldStartLoadWit
 /** What the post says; customers' code may draw it, or add to it. */
 export function PostBody({ blog, navigation, attemptDeepLink, onShouldStartLoadWithRequest }: Props) {
   const { global, colors, tagsStyles, baseFontStyle } = useTheme();
+  const pageWidth = useWindow(readingWidth);
   const config = useAppSelector(state => state.config);
   const online = useAppSelector(state => state.network.online);
   const token = useAppSelector(state => state.auth.token);
@@ -107,7 +110,7 @@ export function PostBody({ blog, navigation, attemptDeepLink, onShouldStartLoadW
         fonts={config.styles.fonts}
         tagsStyles={tagsStyles}
         baseFontStyle={baseFontStyle}
-        computedWidth={READING_WIDTH - 16}
+        computedWidth={pageWidth - 16}
         onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
       />
       <HookComponent Custom={api.AfterBlogSingleBody} {...around} />

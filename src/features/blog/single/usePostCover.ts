@@ -1,14 +1,14 @@
 import { useState } from 'react';
 
-import { READING_WIDTH } from '@/config/theme/dimensions';
+import { readingWidth, useWindow } from '@/config/theme/windowSize';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { Size } from '@/platform/types';
 import { usePictureSize } from '@/ui/images/pictureSize';
 
 /** As wide as the page; upright pictures leave room for the text beside them. */
-export function coverHeight({ width, height }: Size, window = READING_WIDTH): number {
+export function coverHeight({ width, height }: Size, room: number): number {
   if (!width || !height) return 0;
-  return height > width ? Math.min(height, window - 40) : (Math.min(width, window) * height) / width;
+  return height > width ? Math.min(height, room - 40) : (Math.min(width, room) * height) / width;
 }
 
 /** The post's picture, measured once; without a size it isn't shown. */
@@ -19,6 +19,7 @@ export function usePostCover(ofPost: { uri: string } | string) {
       (typeof ofPost === 'string' ? null : ofPost),
   );
   const { size } = usePictureSize(source?.uri);
-  const height = size ? coverHeight(size) : 0;
+  const room = useWindow(readingWidth);
+  const height = size ? coverHeight(size, room) : 0;
   return source && height > 0 ? { source, height } : undefined;
 }

@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native';
 import type { GroupRecord } from '@/api/records/groups';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { useWindowInsets } from '@/config/theme/windowInsets';
 import { readLongDate } from '@/kits/posts/posting/longDate';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -91,5 +90,5 @@ export function SchedulePost({ scheduleDateTime, setScheduleDateTime, selectedGr
 
 const styles = StyleSheet.create({
   bottom: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
-  sheet: { width: DEVICE_WIDTH, borderTopStartRadius: 15, borderTopEndRadius: 15 },
+  sheet: { borderTopStartRadius: 15, borderTopEndRadius: 15 },
 });

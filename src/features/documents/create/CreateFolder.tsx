@@ -2,15 +2,16 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useBegunForm, useKeptForm } from '@/kits/composer/begunForm';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
-import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { tell } from '@/ui/toasts/tell';
 
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
 import { useCreation } from './useCreation';
@@ -30,6 +31,7 @@ declare module '@/navigation/routes' {
 /** Names a folder and says who may see it. */
 export function CreateFolder({ navigation, route }: CreateProps) {
   const { colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const { folderId, groupId, afterSuccess } = route.params ?? {};
   const { isBusy, isSending, isDone, create } = useCreation(navigation, afterSuccess);
   const form = useBegunForm(`folder ${groupId ?? ''},${folderId ?? ''}`);
@@ -38,7 +40,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
   const submit = () => {
     if (isBusy) return;
     if (title.trim()) create('folder', { title, group_id: groupId, parent: folderId, privacy });
-    else dialogs.alert(t('documents:folderCantBeEmpty'));
+    else tell(t('documents:folderCantBeEmpty'), 'error');
   };
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
@@ -57,7 +59,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
           value={title}
           onChangeText={form.setText}
           placeholder={t('documents:createNewFolderPlaceholder')}
-          style={styles.input}
+          style={[styles.input, { maxHeight: windowHeight / 4 }]}
         />
         <DocumentPrivacySelect left={form.leftPrivacy} onSelectPrivacy={form.setPrivacy} />
       </KeyboardAwareScrollView>
@@ -68,5 +70,5 @@ export function CreateFolder({ navigation, route }: CreateProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { padding: GUTTER, gap: 16 },
-  input: { minHeight: 50, maxHeight: DEVICE_HEIGHT / 4 },
+  input: { minHeight: 50 },
 });

@@ -6,7 +6,6 @@ import type { DocumentRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { dialogs } from '@/platform/dialogs';
 import { isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import { createPageEpic } from '@/store/createPageEpic';
@@ -17,6 +16,7 @@ import { on } from '@/store/requests';
 import { documentKey } from '@/store/schemas';
 import { changeOnce, filesIn, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 import {
   decrementDocumentFileCount,
@@ -234,7 +234,7 @@ export const fetchFolder = createEpic({
   successActionBuilder: ({ id }, document) => getFolderSuccess(id, document),
   errorActionBuilder(error, _state, { id }) {
     const isGone = isGoneError(error); // and its screen with it
-    if (isGone) dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+    if (isGone) tell(getErrorMessage(error, t), 'error');
     return errorToAction(error, message => getFolderFail(id, message, isGone));
   },
 });

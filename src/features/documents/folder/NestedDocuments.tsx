@@ -14,7 +14,7 @@ import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
 import { Icon } from '@/ui/icons/Icon';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { documentUpdateRequest, getFolderRequest } from '../data/documentActions';
 import { getDocumentById } from '../data/documentsCache';
@@ -45,7 +45,6 @@ type PartProps = Props & { folder: DocumentViewModel };
 function FolderOptions({ folder, navigation, route }: PartProps) {
   const { colors } = useTheme();
   const dispatch = useAppDispatch();
-  const { showToast } = useToast();
   const token = useAppSelector(state => state.auth.token);
   const self = useAppSelector(state => state.user.userObject?.id);
   const [isMoving, setMoving] = useState(false);
@@ -57,7 +56,7 @@ function FolderOptions({ folder, navigation, route }: PartProps) {
   const isOwn = userId !== undefined && userId === currentUserId;
   const buttons = folderActionButtons(folder, {
     token,
-    showToast,
+    showToast: tell,
     canUpload: groupId ? Boolean(group?.create_document) : isOwn,
     uploadFiles: create('CreateDocument'),
     createFolder: create('CreateFolder'),

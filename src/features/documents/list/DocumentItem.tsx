@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { cleanSvg } from '@/common/text';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { dotted } from '@/config/theme/rtl';
+import { useWindow } from '@/config/theme/windowSize';
 import { getIcon } from '@/kits/files/documentIcons';
 import { useTheme } from '@/store/useTheme';
 import type { DocumentViewModel } from '@/store/viewModels/media';
@@ -47,11 +48,10 @@ interface Props {
   onPress(): void;
 }
 
-const length = nameLength(DEVICE_WIDTH);
-
 /** A document or a folder in a list. */
 export function DocumentItem({ viewModel, formatDateFunc, isGroup, onPress }: Props) {
   const { global, colors } = useTheme();
+  const length = useWindow(({ width }) => nameLength(width));
   const { type, groupId, groupName, displayName: owner, dateModified, count } = viewModel;
   const isFolder = type === 'folder';
   const name = displayName(viewModel);

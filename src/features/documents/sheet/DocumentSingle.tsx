@@ -24,7 +24,7 @@ import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 import { ProgressRing } from '@/ui/ProgressRing';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { deleteDocumentSuccess, documentUpdateRequest } from '../data/documentActions';
 import { getDocumentById } from '../data/documentsCache';
@@ -78,7 +78,6 @@ type PartProps = Props & { document: DocumentViewModel };
 function Options({ document, navigation, handleClose, openMoveModal }: PartProps) {
   const { colors } = useTheme();
   const dispatch = useAppDispatch();
-  const { showToast } = useToast();
   const token = useAppSelector(state => state.auth.token);
   const hasActivities = useAppSelector(isActivityComponentEnabled);
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
@@ -88,7 +87,7 @@ function Options({ document, navigation, handleClose, openMoveModal }: PartProps
   };
   const buttons = documentActionButtons(document, {
     token,
-    showToast,
+    showToast: tell,
     openPrivacyModal: () => setChoosingPrivacy(true),
     openMoveModal,
     rename: () => void rename(),

@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight, useWindowWidth, windowSize } from '@/config/theme/windowSize';
 import { files } from '@/platform/files';
 import { Picture, pictures } from '@/platform/pictures';
 import { sharing } from '@/platform/sharing';
@@ -21,6 +22,8 @@ interface Props {
 /** A picture too small for the phone's viewer, in its own size. */
 export function PicturePreview({ path, title, close }: Props) {
   const { global, colors } = useTheme();
+  const windowHeight = useWindowHeight();
+  const windowWidth = useWindowWidth();
   const { top } = useSafeAreaInsets();
   const [shown, setShown] = useState<{ uri: string; width: number; height: number }>();
   useEffect(() => {
@@ -28,7 +31,7 @@ export function PicturePreview({ path, title, close }: Props) {
     const uri = files.toUri(path);
     pictures.size(uri).then(
       size => setShown({ uri, ...size }),
-      () => setShown({ uri, width: DEVICE_WIDTH, height: DEVICE_WIDTH }),
+      () => setShown({ uri, width: windowSize().width, height: windowSize().width }),
     );
   }, [path]);
   const share = () =>
@@ -61,8 +64,8 @@ export function PicturePreview({ path, title, close }: Props) {
               source={{ uri: shown.uri }}
               resizeMode="contain"
               style={{
-                width: Math.min(shown.width, DEVICE_WIDTH),
-                height: Math.min(shown.height, DEVICE_HEIGHT - NAV_HEIGHT),
+                width: Math.min(shown.width, windowWidth),
+                height: Math.min(shown.height, windowHeight - NAV_HEIGHT),
               }}
             />
           </View>

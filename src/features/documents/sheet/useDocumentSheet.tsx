@@ -3,8 +3,8 @@ import { type ComponentProps, type ReactNode, useCallback, useRef, useState } fr
 import { View } from 'react-native';
 
 import type { DocumentRecord } from '@/api/records/media';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { useHiddenBelowSheet } from '@/config/theme/safeAreas';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { lazyPart } from '@/navigation/lazyScreen';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
@@ -12,8 +12,6 @@ import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
 const DocumentSingle = lazyPart(async () => (await import('./DocumentSingle')).DocumentSingle);
 const DocumentMove = lazyPart(async () => (await import('../move/DocumentMove')).DocumentMove);
-
-const height = DEVICE_HEIGHT * 0.9;
 
 interface Shown {
   cacheId: string;
@@ -27,6 +25,7 @@ export function useDocumentSheet(navigation: ScreenNavigation): {
 } {
   const [shown, setShown] = useState<Shown>();
   const [isMoving, setMoving] = useState(false);
+  const height = useWindowHeight() * 0.9;
   const handle = useRef<SheetHandle>(null);
   const paddingBottom = useHiddenBelowSheet();
   const open = useCallback((cacheId: string, record?: DocumentRecord) => {
@@ -40,7 +39,7 @@ export function useDocumentSheet(navigation: ScreenNavigation): {
         bottomEdgeAdjusted
         adjustToContentHeight={false}
         modalHeight={height}
-        modalTopOffset={DEVICE_HEIGHT - height}
+        modalTopOffset={height / 9}
         scrollViewProps={{ scrollEnabled: false }}
       >
         <View style={{ height, paddingBottom }}>

@@ -3,8 +3,9 @@ import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { formatDate } from '@/common/dates';
 import { shortContent } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { useWindow } from '@/config/theme/windowSize';
 import { ClosedLabel } from '@/frame/ClosedLabel';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -65,6 +66,7 @@ interface DetailsProps {
 /** Name and purpose of a forum, over its cover. */
 const ForumDetails = (props: DetailsProps) => {
   const { forum, forumShortContent: description, textStyle, hideShortContent, global, colors } = props;
+  const lines = useWindow(({ height }) => (height < 700 ? 1 : 2));
   return (
     <View style={styles.details}>
       <Text role="heading" numberOfLines={2} style={[global.textHeaderTitle, styles.centred, textStyle]}>
@@ -72,10 +74,7 @@ const ForumDetails = (props: DetailsProps) => {
       </Text>
       {hideShortContent || !description ? null : (
         <ForumBottomSheetWrapper>
-          <Text
-            numberOfLines={DEVICE_HEIGHT < 700 ? 1 : 2}
-            style={[global.textSmall, styles.centred, textStyle]}
-          >
+          <Text numberOfLines={lines} style={[global.textSmall, styles.centred, textStyle]}>
             {description}
           </Text>
         </ForumBottomSheetWrapper>

@@ -5,8 +5,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ForumRecord } from '@/api/records/forums';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER, HEADERHEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { GUTTER, HEADERHEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { dotted } from '@/config/theme/rtl';
+import { useWindow } from '@/config/theme/windowSize';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
 import { ContentUnavailableScreen } from '@/frame/focus/ContentUnavailableScreen';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -51,8 +52,6 @@ declare module '@/navigation/routes' {
     ForumsSingleScreen: ParamsIn<Props>;
   }
 }
-
-const usualHeight = Math.min(290, Math.floor(DEVICE_HEIGHT / 2.7));
 
 /** Asks for the forum whenever it comes to the front. */
 function useVisit(forum: ForumRecord) {
@@ -110,6 +109,7 @@ const ForumHeaderRight = ({ headerColor, withUnderlay, underlayColor, ...sheet }
 function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
   const { given, navigation, route, adjustedScroll, onScroll } = props;
   const { global, colors } = useTheme();
+  const usualHeight = useWindow(({ height: whole }) => Math.min(290, Math.floor(whole / 2.7)));
   const api = getExternalCodeSetup().forumSingleHooksApi;
   const height = api.forumSingleHeaderHeight || usualHeight;
   const id = Number(given.id);

@@ -5,7 +5,8 @@ import { type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
 import { formatDate } from '@/common/dates';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useLinking } from '@/navigation/links/useLinking';
@@ -31,11 +32,11 @@ interface Props extends ListScreenProps, ListGetters {
 
 const avatarSize = 26;
 const inset = 36; // of what stands below the author
-const width = DEVICE_WIDTH - 2 * GUTTER - inset;
 
 const ReplyRow = memo(function ReplyRow({ id, navigation }: { id: number; navigation: ScreenNavigation }) {
   const dispatch = useAppDispatch();
   const { global, colors } = useTheme();
+  const width = useWindowWidth() - 2 * GUTTER - inset;
   const record = useAppSelector(state => getRepliesCache(state).get(String(id)));
   const language = useAppSelector(state => state.config.language);
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);

@@ -7,7 +7,8 @@ import { filterContentCss } from '@/common/html';
 import { stripHTMLTags } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { readingWidth, useWindow } from '@/config/theme/windowSize';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { aTagRenderer } from '@/content/html/renderers/links';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -84,6 +85,7 @@ function useReply(record: ReplyRecord, isPending: boolean, context: ReplyContext
 function Reply({ record, isFirst, isPending, context }: Omit<Props, 'id'> & { record: ReplyRecord }) {
   const { isClosed, navigation, attemptDeepLink } = context;
   const { global, colors, tagsStyles } = useTheme();
+  const pageWidth = useWindow(readingWidth);
   const language = useAppSelector(state => state.config.language);
   const token = useAppSelector(state => state.auth.token);
   const { reply, menu, isMenuWanted, menuOpened } = useReply(record, isPending, context);
@@ -92,7 +94,7 @@ function Reply({ record, isFirst, isPending, context }: Omit<Props, 'id'> & { re
   const { depth, author, actionStates } = reply;
   const isNested = depth > 1;
   const indent = indents[Math.min(depth, 3)] ?? 0;
-  const width = READING_WIDTH - 2 * GUTTER - indent - avatarSizeOf(isNested) - gap;
+  const width = pageWidth - 2 * GUTTER - indent - avatarSizeOf(isNested) - gap;
   const content = formatTextForDisplay(filterContentCss(reply.content));
   const attachmentMarginTop = !content || isLong(content) ? 16 : 8;
   return (

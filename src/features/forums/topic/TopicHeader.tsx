@@ -6,9 +6,10 @@ import { formatDate } from '@/common/dates';
 import { filterContentCss } from '@/common/html';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { dotted } from '@/config/theme/rtl';
+import { readingWidth, useWindow } from '@/config/theme/windowSize';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
 import { ClosedLabel } from '@/frame/ClosedLabel';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -40,7 +41,6 @@ interface Props {
   attemptDeepLink: Linking['attemptDeepLink'];
 }
 
-const width = READING_WIDTH - 2 * GUTTER;
 const longText = 400; // characters
 
 interface TopicReplyProps {
@@ -126,6 +126,7 @@ function Tags({ tags, navigation }: { tags: string; navigation: ScreenNavigation
 export function TopicHeader(props: Props) {
   const { record, topic, isClosed, explainClosed, navigation } = props;
   const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
+  const width = useWindow(readingWidth) - 2 * GUTTER;
   const config = useAppSelector(state => state.config);
   const settings = useAppSelector(getPlatformSettings);
   const { topicSingleApi: api, topicsApi } = getExternalCodeSetup();

@@ -5,8 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { TopicRecord } from '@/api/records/forums';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { isUserAdmin } from '@/kits/groups/rights';
 import { useLinking } from '@/navigation/links/useLinking';
@@ -82,6 +83,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
   const isClosed = !isAdmin && Boolean(topic.is_closed);
   const regroup = useRegroupScreens(navigation, record);
   const { canReply } = topic;
+  const readingColumn = useReadingColumn();
   // A link's record may not say; then the site decides by what it sends.
   const maySeeReplies = topic.canSeeReplies || !record.current_user_permissions;
   const context = useMemo(

@@ -4,7 +4,8 @@ import { createSelector } from 'reselect';
 
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
@@ -35,6 +36,7 @@ const getForums = createSelector(
 /** The forum that a discussion belongs to. */
 export function ForumPicker({ forumId, title: firstTitle, onPick }: Props) {
   const { global, colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const dispatch = useAppDispatch();
   const [isOpen, setOpen] = useState(false);
   const [title, setTitle] = useState(firstTitle);
@@ -70,7 +72,7 @@ export function ForumPicker({ forumId, title: firstTitle, onPick }: Props) {
         visible={isOpen}
         options={options}
         selectedOption={String(forumId)}
-        maxHeight={DEVICE_HEIGHT / 2}
+        maxHeight={windowHeight / 2}
         enableScroll
         loadMore={isRefresh => dispatch(forumsLoadRequest(filter, null, isRefresh))}
         filterListProps={{

@@ -8,9 +8,9 @@ import { Provider } from 'react-redux';
 import type { Store } from 'redux';
 
 import { initI18n } from '@/config/languages/i18n';
+import { PlatformRoot } from '@/platform/dialogs';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { createMemberStore } from '@/testing/memberStore';
-import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { register } from '../register';
 import { groupSelectUser } from './inviteActions';
@@ -30,8 +30,8 @@ test('invitations that couldn’t be sent are still there, and can be sent again
   const path = 'fenwix/v1/groups/invites/multiple';
   await site.control.fault({ match: { path }, times: 1, answer: { status: 500 } });
   render(
-    <Provider store={store as unknown as Store}>
-      <ToastProvider>
+    <PlatformRoot>
+      <Provider store={store as unknown as Store}>
         <NavigationContainer>
           <Stack.Navigator screenOptions={{ headerShown: false }}>
             <Stack.Screen
@@ -41,8 +41,8 @@ test('invitations that couldn’t be sent are still there, and can be sent again
             />
           </Stack.Navigator>
         </NavigationContainer>
-      </ToastProvider>
-    </Provider>,
+      </Provider>
+    </PlatformRoot>,
   );
   const press = async () => fireEvent.click(await screen.findByRole('button', { name: 'Send' }));
   await press();

@@ -19,7 +19,7 @@ import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { openGroupAndResetStack } from '../manage/wizard';
 import { getPickedMembers } from './groupInvites';
@@ -54,7 +54,6 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId))) ?? params.group;
   const members = useAppSelector(state => getPickedMembers(state, groupId));
   const { loading: isSending, success: isSent, error } = useAppSelector(state => state.groupInvites.create);
-  const { showToast } = useToast();
   const unsent = useUnsentWords(String(groupId));
   const [message, setMessage] = useState(() => unsent.read() ?? '');
   const isGivenUp = useRef(false);
@@ -85,9 +84,9 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   useEffect(() => {
     if (isSending || isSent) return;
     // The app's own messages leave out what failed for want of a connection.
-    if (hasAsked.current && error === NO_INTERNET_ERROR_CODE) showToast(getErrorMessage(error, t));
+    if (hasAsked.current && error === NO_INTERNET_ERROR_CODE) tell(getErrorMessage(error, t), 'error');
     hasAsked.current = false; // It has failed: the member may try again.
-  }, [isSending, isSent, error, showToast]);
+  }, [isSending, isSent, error]);
 
   const send = () => {
     if (isSending || hasAsked.current) return;

@@ -1,7 +1,7 @@
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { getGroupCoverImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
@@ -107,6 +107,6 @@ export function CoverPhoto(props: Props) {
 const styles = StyleSheet.create({
   body: { padding: GUTTER, paddingTop: 28, gap: 28, alignItems: 'center' },
   waiting: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
-  cover: { width: DEVICE_WIDTH, height: 260 },
+  cover: { width: '100%', height: 260 },
   texts: { gap: 6, alignSelf: 'stretch' },
 });

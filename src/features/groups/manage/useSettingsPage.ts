@@ -4,9 +4,9 @@ import { getApi } from '@/api/getApi';
 import type { FormFieldRecord } from '@/api/records/common';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { tell } from '@/ui/toasts/tell';
 
 /** A page of a group's settings, made by the site as a list of fields. It is asked for anew each time. */
 export function useSettingsPage(groupId: number | string, nav: string, given?: readonly FormFieldRecord[]) {
@@ -23,7 +23,7 @@ export function useSettingsPage(groupId: number | string, nav: string, given?: r
       setFields(await getApi(store.getState().config).groupsSettings(groupId, nav).promise);
     } catch (error) {
       setFailed(true);
-      dialogs.alert(getErrorMessage(error, t));
+      tell(getErrorMessage(error, t), 'error');
     } finally {
       setLoading(false);
     }

@@ -12,7 +12,6 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import type { ParamsIn } from '@/navigation/routes';
-import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { RootState } from '@/store/state';
@@ -21,6 +20,7 @@ import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
 import { Header } from '@/ui/header/Header';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 import { GoneNotice } from '@/ui/loaders/GoneNotice';
+import { tell } from '@/ui/toasts/tell';
 
 import { getAlbumsMap } from '../cache/albumsCache';
 import { PhotosGrid } from '../grid/PhotosGrid';
@@ -80,8 +80,7 @@ export function AlbumSingleScreen({ route, ...props }: Props) {
   const { error } = useAppSelector(state => state.albums.editAlbum);
   const lastError = useRef(error);
   useEffect(() => {
-    if (error && error !== lastError.current)
-      dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+    if (error && error !== lastError.current) tell(getErrorMessage(error, t), 'error');
     lastError.current = error;
   }, [error]);
 

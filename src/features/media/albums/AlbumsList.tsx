@@ -3,10 +3,12 @@ import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindow } from '@/config/theme/windowSize';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { Size } from '@/platform/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { HeaderAction } from '@/ui/header/HeaderAction';
@@ -27,11 +29,12 @@ interface Props extends ListScreenProps {
 }
 
 const gap = 20;
-const size = Math.floor((DEVICE_WIDTH - 2 * GUTTER - gap) / 2);
+const sizeIn = ({ width }: Size) => Math.floor((width - 2 * GUTTER - gap) / 2);
 const emptyIcon = { fontIconName: 'images-slash', weight: 400 };
 
 /** The albums of a member or a group, two in a row. */
 export function AlbumsList({ owner, ownerId, isOwnAccount, mayCreate, ...props }: Props) {
+  const size = useWindow(sizeIn);
   const { navigation } = props;
   const dispatch = useAppDispatch();
   const ids = useAppSelector(state => getAlbumIds(state, owner, ownerId));
@@ -68,7 +71,7 @@ export function AlbumsList({ owner, ownerId, isOwnAccount, mayCreate, ...props }
         ))}
       </View>
     ),
-    [open],
+    [open, size],
   );
   const create = () =>
     navigation.dispatch(navigateAction({ name: 'CreateNewAlbum', params: groupId ? { groupId } : {} }));

@@ -6,13 +6,13 @@ import { errorToAction, getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { isAmong, normalizeAlbums } from '@/kits/files/mediaRecords';
-import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 import { getAlbumsMap } from '../cache/albumsCache';
 import { deleteOrGone, outcomeOf } from '../single/refusal';
@@ -59,7 +59,7 @@ const createAlbum =
           asObservable(sendAlbum(getApi(store.getState().config), store.getState(), body)).pipe(
             map(({ album }) => ({ type: `${type}_SUCCESS`, response: normalizeAlbums([album]), album })),
             catchError((error: unknown) => {
-              dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+              tell(getErrorMessage(error, t), 'error');
               return failureOf(owner, { filter: name, [owner]: id })(error);
             }),
           ),

@@ -4,13 +4,13 @@ import { orGone } from '@/api/orGone';
 import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
 import { getCountFromHeaders, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
+import { tell } from '@/ui/toasts/tell';
 
 import { deleteOrGone, outcomeOf } from '../single/refusal';
 import {
@@ -150,7 +150,7 @@ export const deleteProfileAlbum: Epic = (actions, store, { getApi }) =>
       asObservable(orGone<unknown>(getApi(store.getState().config).deleteAlbum(albumId), {})).pipe(
         map(() => ({ type: 'PROFILE_ALBUMS_DELETE_SUCCESS', albumIds: [String(albumId)] })),
         catchError((error: unknown) => {
-          dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+          tell(getErrorMessage(error, t), 'error');
           return from([]);
         }),
       ),

@@ -10,7 +10,7 @@ import { chooseSource } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import { ActivityPrivacySelect } from '@/kits/composer/target/ActivityPrivacySelect';
 import { initialPrivacyOf } from '@/kits/composer/target/initialPrivacy';
 import { AddTile } from '@/kits/composer/tiles/AddTile';
-import { VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH } from '@/kits/composer/tiles/sizes';
+import { videoTile } from '@/kits/composer/tiles/sizes';
 import type { ComposerPageProps, SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { UploadPage } from '@/kits/composer/UploadPage';
 import type { ParamsIn } from '@/navigation/routes';
@@ -59,7 +59,7 @@ const VideoTiles = ({ composer }: { composer: ComposerPageProps }) => (
         composer.onUploadImagePress();
         void chooseSource(t, composer.pickVideo, composer.takeVideo);
       }}
-      style={{ width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT }}
+      style={videoTile()}
     />
   </>
 );

@@ -5,9 +5,8 @@ import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, View } from 're
 import { getErrorMessage } from '@/common/errors';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowWidth, windowSize } from '@/config/theme/windowSize';
 import type { ListScreenProps } from '@/kits/lists/types';
-import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import { useTheme } from '@/store/useTheme';
@@ -19,6 +18,7 @@ import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { useOpenImageCollection } from '@/ui/modals/imageCollection';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+import { tell } from '@/ui/toasts/tell';
 
 import { getMediaMap } from '../cache/mediaCache';
 import { DeleteSheet } from './DeleteSheet';
@@ -66,11 +66,7 @@ function useDeletion(deletion: Deletion | undefined) {
     const before = last.current;
     last.current = { isRunning, error };
     if (before.isRunning && !isRunning) sheet.current?.close();
-    if (error && error !== before.error && !isRunning)
-      dialogs.alert(
-        t('common:errorAlertTitle'),
-        typeof error === 'string' ? getErrorMessage(error, t) : undefined,
-      );
+    if (error && error !== before.error && !isRunning) tell(getErrorMessage(error, t), 'error');
   }, [isRunning, error]);
   return sheet;
 }
@@ -80,9 +76,10 @@ export function PhotosGrid(props: Props) {
   const { data, onlyVideos = false, isAlbum = false, navigation, deletion, isManager = false } = props;
   const { picking, onCreatePress, countText = 'photos:itemsCount' } = props;
   const { colors } = useTheme();
+  const windowWidth = useWindowWidth();
   const store = useAppStore();
   const openImages = useOpenImageCollection();
-  const layout = useMemo(() => gridLayout(onlyVideos), [onlyVideos]);
+  const layout = useMemo(() => gridLayout(onlyVideos, windowWidth), [onlyVideos, windowWidth]);
   const rows = useMemo(() => rowsOf(data.toArray(), layout.columns), [data, layout.columns]);
   const { editing, selected, toggle, toggleEditMode } = useSelection(picking !== undefined);
   const sheet = useDeletion(deletion);
@@ -208,7 +205,7 @@ export function PhotosGrid(props: Props) {
           emptyText,
           // Tiles are low: on a tall screen the first page has no end to scroll to.
           onContentSizeChange(_width, height) {
-            if (data.size > 0 && height < DEVICE_HEIGHT) list.onEndReached?.({ distanceFromEnd: 0 });
+            if (data.size > 0 && height < windowSize().height) list.onEndReached?.({ distanceFromEnd: 0 });
           },
         })}
       />

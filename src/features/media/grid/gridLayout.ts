@@ -1,5 +1,3 @@
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
-
 export const ITEM_MARGIN = 1; // between tiles, points
 
 export interface GridLayout {
@@ -9,7 +7,7 @@ export interface GridLayout {
 }
 
 /** Four square photos in a row, or two lying videos. */
-export function gridLayout(onlyVideos: boolean, screenWidth = DEVICE_WIDTH): GridLayout {
+export function gridLayout(onlyVideos: boolean, screenWidth: number): GridLayout {
   const columns = onlyVideos ? 2 : 4;
   const width = (screenWidth - ITEM_MARGIN * (columns - 1)) / columns;
   return { columns, width, height: onlyVideos ? width * 0.5625 : width };

@@ -7,14 +7,13 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { videoThumbDeleteRequested, videoThumbReplaceRequested } from '@/kits/composer/uploads/uploadActions';
-import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { WindowModal } from '@/ui/modals/WindowModal';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import type { PosterFile } from './frame';
 import { RadioBox } from './RadioBox';
@@ -37,16 +36,15 @@ function useRefusals() {
   const error = useAppSelector(state => state.videos.updatingPosterError);
   const last = useRef(error);
   useEffect(() => {
-    if (error && !last.current) dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+    if (error && !last.current) tell(getErrorMessage(error, t), 'error');
     last.current = error;
   }, [error]);
 }
 
 /** The window lies over the toasts, outside of what offers them. */
-type ScreenProps = Props & Pick<ReturnType<typeof useToast>, 'showToast'>;
 
-function ChangeVideoThumb(props: ScreenProps) {
-  const { video, parentActivityId, showToast, closeThumbModal, closeCollectionModal } = props;
+function ChangeVideoThumb(props: Props) {
+  const { video, parentActivityId, closeThumbModal, closeCollectionModal } = props;
   const { global } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const dispatch = useAppDispatch();
@@ -57,7 +55,7 @@ function ChangeVideoThumb(props: ScreenProps) {
   useRefusals();
   const { updatingPoster: loading, updatingPosterSuccess: success } = useAppSelector(state => state.videos);
   const change = useOwnRequest({ loading, success }, () => {
-    showToast(t('toasts:thumbSuccess'));
+    tell(t('toasts:thumbSuccess'), 'success');
     closeThumbModal();
     requestAnimationFrame(closeCollectionModal);
   });
@@ -131,10 +129,9 @@ function ChangeVideoThumb(props: ScreenProps) {
 
 /** Changes the picture that is shown before a video plays. */
 export function VideoThumbModal({ thumbModalVisible, ...props }: Props & { thumbModalVisible: boolean }) {
-  const { showToast } = useToast();
   return (
     <WindowModal visible={thumbModalVisible} onRequestClose={props.closeThumbModal}>
-      <ChangeVideoThumb {...props} showToast={showToast} />
+      <ChangeVideoThumb {...props} />
     </WindowModal>
   );
 }

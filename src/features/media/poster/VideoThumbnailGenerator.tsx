@@ -3,6 +3,7 @@ import { ActivityIndicator, PixelRatio, StyleSheet, Text, View } from 'react-nat
 
 import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
+import { useWindow } from '@/config/theme/windowSize';
 import { fileHeaders } from '@/content/files/fileHeaders';
 import { clockOf } from '@/content/video/clock';
 import { Slider } from '@/platform/controls';
@@ -23,14 +24,14 @@ interface Props {
 }
 
 const firstMoment = 0.01; // s; a player draws nothing before it has moved
-const previewWidth = boxWidth - 26;
 
 /** A moment of the video that the member finds with a slider. */
 export function VideoThumbnailGenerator({ video, onPick }: Props) {
   const { global, colors } = useTheme();
+  const whole = useWindow(boxWidth);
   const token = useAppSelector(state => state.auth.token);
   const player = useRef<VideoHandle>(null);
-  const [screen, setScreen] = useState({ height: (boxWidth * 9) / 16, duration: 0 });
+  const [screen, setScreen] = useState({ ratio: 9 / 16, duration: 0 });
   const [time, setTime] = useState(firstMoment);
   const [state, setState] = useState<'loading' | 'ready' | 'generating' | 'failed'>('loading');
   const [frame, setFrame] = useState<Awaited<ReturnType<typeof generateThumbnail>>>();
@@ -50,14 +51,14 @@ export function VideoThumbnailGenerator({ video, onPick }: Props) {
   };
   return (
     <View>
-      <View style={[styles.screen, { height: PixelRatio.roundToNearestPixel(screen.height) }]}>
+      <View style={[styles.screen, { height: PixelRatio.roundToNearestPixel(whole * screen.ratio) }]}>
         <VideoView
           ref={player}
           paused
           muted
           source={{ uri: url, headers: fileHeaders(token)(url) }}
           onLoad={({ width, height, duration }) => {
-            setScreen({ height: width && height ? (boxWidth * height) / width : screen.height, duration });
+            setScreen({ ratio: width && height ? height / width : screen.ratio, duration });
             player.current?.seek(firstMoment);
             setState('ready');
           }}
@@ -98,7 +99,7 @@ export function VideoThumbnailGenerator({ video, onPick }: Props) {
           style={[
             styles.frame,
             {
-              height: Math.round((previewWidth * frame.height) / frame.width),
+              height: Math.round(((whole - 26) * frame.height) / frame.width),
               borderColor: colors.primaryColor,
             },
           ]}
@@ -110,7 +111,6 @@ export function VideoThumbnailGenerator({ video, onPick }: Props) {
 
 const styles = StyleSheet.create({
   screen: {
-    width: boxWidth,
     marginBottom: 5,
     alignItems: 'center',
     justifyContent: 'center',
@@ -121,5 +121,5 @@ const styles = StyleSheet.create({
   failed: { color: 'white', textAlign: 'center', marginHorizontal: 20 },
   slider: { height: 44, marginHorizontal: 13 },
   button: { alignSelf: 'center', width: 240, marginTop: 5 },
-  frame: { width: previewWidth, alignSelf: 'center', marginTop: 20, borderWidth: 3, borderRadius: 6 },
+  frame: { marginTop: 20, marginHorizontal: 13, borderWidth: 3, borderRadius: 6 },
 });

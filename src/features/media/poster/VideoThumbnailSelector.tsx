@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { useWindow } from '@/config/theme/windowSize';
 import { Pager } from '@/platform/controls';
 import type { PagerHandle } from '@/platform/controls/types';
 import { useTheme } from '@/store/useTheme';
@@ -21,6 +22,7 @@ interface Props {
 /** The frames that the site has taken out of the video. */
 export function VideoThumbnailSelector({ posters, isLoading, selectedId, onSelect }: Props) {
   const { global, baseFontStyle } = useTheme();
+  const width = useWindow(boxWidth);
   const pager = useRef<PagerHandle>(null);
   const [page, setPage] = useState(() =>
     Math.max(
@@ -52,7 +54,7 @@ export function VideoThumbnailSelector({ posters, isLoading, selectedId, onSelec
     );
   };
   return (
-    <View style={[styles.box, { height: posterSize(shown).height }]}>
+    <View style={[styles.box, { height: posterSize(shown, width).height }]}>
       <Pager
         key={posters.length}
         ref={pager}
@@ -71,7 +73,7 @@ export function VideoThumbnailSelector({ posters, isLoading, selectedId, onSelec
               source={{ uri: poster.url.full ?? '' }}
               resizeMode="contain"
               accessibilityLabel={t('videos:suggestedThumbnail')}
-              style={posterSize(poster)}
+              style={posterSize(poster, width)}
             />
           </View>
         ))}
@@ -93,7 +95,7 @@ const shade = 'rgba(0,0,0,0.3)';
 
 const styles = StyleSheet.create({
   waiting: { marginVertical: 20, textAlign: 'center' },
-  box: { width: boxWidth, borderRadius: 6, overflow: 'hidden', backgroundColor: 'black' },
+  box: { borderRadius: 6, overflow: 'hidden', backgroundColor: 'black' },
   pager: { flex: 1 },
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'black' },
   counter: {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, PixelRatio, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { nameOfPicked } from '@/common/files';
 import { t } from '@/config/languages/i18n';
@@ -16,7 +16,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
 import type { PosterFile } from './frame';
-import { boxWidth } from './sizes';
 import type { Poster } from './usePosters';
 
 interface Props {
@@ -25,8 +24,6 @@ interface Props {
   onPick(file: PosterFile | undefined): void;
   onRemove(attachmentId: number): void;
 }
-
-const emptyHeight = PixelRatio.roundToNearestPixel((boxWidth * 11) / 16);
 
 /** A picture of the member's own. */
 export function VideoThumbnailUploader({ uploaded, isLoading, onPick, onRemove }: Props) {
@@ -68,7 +65,7 @@ export function VideoThumbnailUploader({ uploaded, isLoading, onPick, onRemove }
         <AppImage
           source={{ uri: shown.uri }}
           resizeMode="cover"
-          style={[styles.picture, { height: Math.round((boxWidth * shown.height) / (shown.width || 1)) }]}
+          style={[styles.picture, { aspectRatio: (shown.width || 1) / (shown.height || 1) }]}
         />
         <IconButton
           icon={{ fontIconName: 'times', weight: 400 }}
@@ -101,10 +98,10 @@ export function VideoThumbnailUploader({ uploaded, isLoading, onPick, onRemove }
 }
 
 const styles = StyleSheet.create({
-  picture: { width: boxWidth, borderRadius: 6 },
+  picture: { width: '100%', borderRadius: 6 },
   close: { position: 'absolute', top: 8, end: 8 },
   empty: {
-    height: emptyHeight,
+    aspectRatio: 16 / 11,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,

@@ -6,7 +6,6 @@ import type { ApiResponse } from '@/api/request';
 import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -15,6 +14,7 @@ import { getNextPage } from '@/store/listState';
 import { on, unheardOnceNewer } from '@/store/requests';
 import { changeOnce, filesIn } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 import { getMediaMap } from '../cache/mediaCache';
 import { getPhotoParamFactory } from '../mediaQuery';
@@ -125,7 +125,7 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
   successActionBuilder: (_action, response) => newPhotosSuccess(response),
   errorActionBuilder(error) {
     // Said here: whoever sent them may have left the form.
-    dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+    tell(getErrorMessage(error, t), 'error');
     return errorToAction(error, newPhotosFail);
   },
   afterModifications: (output, actions, _store, action) =>

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { clearReactionState } from '@/kits/posts/reactions/picker';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import { device } from '@/platform/device';
@@ -15,6 +15,7 @@ import { MediaPager } from './MediaPager';
 
 /** Shows photos and videos over the whole app, one at a time. Keeps them while it slides away. */
 export function ImageCollectionModal({ onGone }: { onGone(): void }) {
+  const windowHeight = useWindowHeight();
   const { imageCollectionModalProps, isVisible, close } = useImageCollectionModal();
   const { reactonsState: isReacting } = useReactonsVisible();
   const sheet = useRef<SheetHandle>(null);
@@ -45,8 +46,8 @@ export function ImageCollectionModal({ onGone }: { onGone(): void }) {
         avoidKeyboard={false}
         closeOnOverlayTap={false}
         panGestureEnabled={isDraggable}
-        height={DEVICE_HEIGHT}
-        maximumHeight={DEVICE_HEIGHT}
+        height={windowHeight}
+        maximumHeight={windowHeight}
         modalStyle={styles.sheet}
         onClose={close}
         onClosed={onGone}

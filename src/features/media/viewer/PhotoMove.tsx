@@ -8,7 +8,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { WindowModal } from '@/ui/modals/WindowModal';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { createAlbumRequest, createGroupAlbumRequest, fetchAlbumPhotos } from '../albums/albumActions';
 import { defaultAlbumFilter, defaultFilter as allMedia } from '../albums/albumSlices';
@@ -21,7 +21,7 @@ interface Props {
 }
 
 /** The window lies over the toasts, outside of what offers them. */
-type ScreenProps = Omit<Props, 'visible'> & Pick<ReturnType<typeof useToast>, 'showToast'>;
+type ScreenProps = Omit<Props, 'visible'>;
 
 const texts = (isVideo: boolean): MoveTexts => {
   const kind = isVideo ? 'videos' : 'photos';
@@ -40,7 +40,7 @@ const texts = (isVideo: boolean): MoveTexts => {
 };
 
 /** Walks through the albums of the photo's member or group. */
-function useMovePhoto({ media, showToast, closeMoveModal }: ScreenProps) {
+function useMovePhoto({ media, closeMoveModal }: ScreenProps) {
   const { group_id: groupId, user_id: userId = 0, album_id: albumId = 0, type } = media;
   const dispatch = useAppDispatch();
   const { tree, loading: isLoading, errorMessage } = useAppSelector(state => state.photos.albumTree);
@@ -53,7 +53,7 @@ function useMovePhoto({ media, showToast, closeMoveModal }: ScreenProps) {
       closeMoveModal();
       // The album that it has left counts its photos anew.
       if (leftAlbum.current) dispatch(fetchAlbumPhotos(allMedia, null, true, '', leftAlbum.current));
-      showToast(t(type === 'video' ? 'toasts:moveVideoSuccess' : 'toasts:movePhotoSuccess'));
+      tell(t(type === 'video' ? 'toasts:moveVideoSuccess' : 'toasts:movePhotoSuccess'), 'success');
     },
   );
   const loadTree = () =>
@@ -102,10 +102,9 @@ function PhotoMoveScreen(props: ScreenProps) {
 
 /** Puts a photo or video into an album, or out of it. */
 export function PhotoMove({ visible, ...props }: Props) {
-  const { showToast } = useToast();
   return (
     <WindowModal visible={visible} onRequestClose={props.closeMoveModal}>
-      <PhotoMoveScreen {...props} showToast={showToast} />
+      <PhotoMoveScreen {...props} />
     </WindowModal>
   );
 }

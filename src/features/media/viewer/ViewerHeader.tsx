@@ -22,7 +22,7 @@ import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import type { ImageCollectionProps } from '@/ui/modals/imageCollection';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { getMediaById } from '../cache/mediaCache';
 import { getMediaDownloadState } from '../cache/mediaDownload';
@@ -76,14 +76,13 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
   const [isMoving, setMoving] = useState(false);
   const [isChangingPoster, setChangingPoster] = useState(false);
-  const { showToast } = useToast();
   const download = () =>
     shareToFiles(media.download_url ?? '', store.getState().auth.token, fileNameOf(media), true, {
       beginCallback: () => store.dispatch(activityMediaDownloadRequest(activityId, media.id)),
       doneCallback: () => store.dispatch(activityMediaDownloadSuccess(activityId, media.id)),
       failCallback() {
         store.dispatch(activityMediaDownloadFailure(activityId, media.id));
-        showToast(t('common:failDefaultMessage'));
+        tell(t('common:failDefaultMessage'), 'error');
       },
     });
   if (activity?.activity_status === ActivityStatus.scheduled) return null;
@@ -103,7 +102,7 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
     openPrivacyModal: () => setChoosingPrivacy(true),
     openMoveModal: () => setMoving(true),
     openThumbModal: () => setChangingPoster(true),
-    onDisabledMovePress: () => showToast(t('photos:moveDisabledAlert')),
+    onDisabledMovePress: () => tell(t('photos:moveDisabledAlert')),
     isMoveButtonEnabled: props.isMoveButtonEnabled,
     download: () => void download(),
     isActivityComponentEnabled,

@@ -5,7 +5,8 @@ import type { GroupRecord } from '@/api/records/groups';
 import standIn from '@/assets/img/group.png';
 import { capitalizeString, decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { groupJoinRequest } from '@/kits/groups/groupActions';
 import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -83,11 +84,16 @@ function Membership({ group, onClick }: Pick<Props, 'group' | 'onClick'>) {
 /** A group that belongs to the course, and how to get into it. */
 export function ConnectedGroup({ group, isCard, isAlone, onClick }: Props) {
   const { global, colors } = useTheme();
+  const windowWidth = useWindowWidth();
   const name = decodeHtmlEntities(group.name);
   const kind = [group.status, group.group_type_label].filter(Boolean).join(' / ');
   const count = Number(group.members_count ?? 0);
   const look = isCard
-    ? [styles.card, { borderColor: colors.borderColor }, { width: isAlone ? wholeWidth : cardWidth }]
+    ? [
+        styles.card,
+        { borderColor: colors.borderColor },
+        { width: isAlone ? windowWidth - 2 * GUTTER : windowWidth * 0.85 },
+      ]
     : [styles.listed, { borderColor: colors.borderColor }];
   return (
     <View style={[styles.row, look]}>
@@ -119,9 +125,6 @@ export function ConnectedGroup({ group, isCard, isAlone, onClick }: Props) {
     </View>
   );
 }
-
-const wholeWidth = DEVICE_WIDTH - 2 * GUTTER;
-const cardWidth = DEVICE_WIDTH * 0.85;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },

@@ -4,7 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { useDocument } from '@/content/files/useDocument';
 import { DownloadRing } from '@/kits/courses/DownloadRing';
 import {
@@ -56,7 +57,7 @@ function useAway(activeTabIndex: SharedValue<number>) {
     next => scheduleOnRN(setAway, next),
   );
   useEffect(() => {
-    offset.set(withTiming(isAway ? DEVICE_HEIGHT / 2 : 0, moving));
+    offset.set(withTiming(isAway ? windowSize().height / 2 : 0, moving));
   }, [isAway, offset]);
   const style = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   return { isAway, style };

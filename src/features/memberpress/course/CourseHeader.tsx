@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { beforeNext } from '@/config/languages/wording';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -95,7 +95,7 @@ export function CourseHeader(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  picture: { width: DEVICE_WIDTH, height: Math.round((DEVICE_WIDTH * 9) / 16) },
+  picture: { width: '100%', aspectRatio: 16 / 9 },
   frame: { padding: GUTTER },
   categories: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, marginVertical: -8 },
   category: { minHeight: 44, justifyContent: 'center' },

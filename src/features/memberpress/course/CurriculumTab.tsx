@@ -7,10 +7,11 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { Folding } from '@/kits/courses/Folding';
+import { FoldingArrow } from '@/kits/courses/FoldingArrow';
 import {
   Animated,
-  interpolate,
   interpolateColor,
+  type SharedValue,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -119,13 +120,10 @@ interface SectionProps {
   renderItem(item: MpCurriculumItem, index: number, isOpen: boolean, isFresh: boolean): ReactNode;
 }
 
-function SectionHead({ title, open }: { title: string; open: { readonly value: number } }) {
+function SectionHead({ title, open }: { title: string; open: SharedValue<number> }) {
   const { global, colors, calcFontSize } = useTheme();
   const tinting = useAnimatedStyle(() => ({
     color: interpolateColor(open.value, [0, 1], [colors.textColor, colors.primaryColor]),
-  }));
-  const turning = useAnimatedStyle(() => ({
-    transform: [{ rotate: `${interpolate(open.value, [0, 1], [0, -180])}deg` }],
   }));
   return (
     <>
@@ -134,9 +132,7 @@ function SectionHead({ title, open }: { title: string; open: { readonly value: n
       >
         {title}
       </Animated.Text>
-      <Animated.View style={turning}>
-        <Icon fontIconName="angle-down" weight={400} size={24} tintColor={colors.primaryColor} />
-      </Animated.View>
+      <FoldingArrow isUpright open={open} color={colors.primaryColor} />
     </>
   );
 }

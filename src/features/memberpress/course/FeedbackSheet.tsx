@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet } from 'react-native';
 
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
@@ -18,6 +18,7 @@ export interface Feedback {
 /** What the instructor says about a piece of work. */
 export function FeedbackSheet({ feedback, close }: { feedback: Feedback | undefined; close(): void }) {
   const { global, colors, tagsStyles } = useTheme();
+  const half = useWindowHeight() / 2;
   const insets = useWindowInsets();
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => {
@@ -27,9 +28,9 @@ export function FeedbackSheet({ feedback, close }: { feedback: Feedback | undefi
     <PortalScrollableModal
       ref={sheet}
       panGestureEnabled={false}
-      modalHeight={DEVICE_HEIGHT / 2}
-      modalTopOffset={DEVICE_HEIGHT / 2}
-      modalStyle={styles.sheet}
+      modalHeight={half}
+      modalTopOffset={half}
+      modalStyle={{ maxHeight: half }}
       adjustToContentHeight={false}
       onClosed={close}
       scrollViewProps={{
@@ -52,5 +53,3 @@ export function FeedbackSheet({ feedback, close }: { feedback: Feedback | undefi
     </PortalScrollableModal>
   );
 }
-
-const styles = StyleSheet.create({ sheet: { maxHeight: DEVICE_HEIGHT / 2 } });

@@ -4,7 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { MpGradeRecord } from '@/api/records/memberpress';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { Chevron, Folding } from '@/kits/courses/Folding';
+import { Folding } from '@/kits/courses/Folding';
+import { FoldingArrow } from '@/kits/courses/FoldingArrow';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
@@ -65,7 +66,7 @@ function Section({ kind, list, ...actions }: SectionProps) {
         <>
           <Icon icon={looks[kind].icon} size={24} tintColor={colors.textIconColor} />
           <Text style={[global.semiboldText, styles.grow]}>{title}</Text>
-          <Chevron open={open} color={colors.primaryColor} />
+          <FoldingArrow isUpright open={open} color={colors.primaryColor} />
         </>
       )}
     >

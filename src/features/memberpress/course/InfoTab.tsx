@@ -5,7 +5,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { GroupRecord } from '@/api/records/groups';
 import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { ContentBlocks } from '@/kits/courses/ContentBlocks';
@@ -25,11 +26,10 @@ import { getCourseActionHeight } from './courseActionHeight';
 import { GroupsCard } from './GroupsCard';
 import type { CourseTabProps } from './types';
 
-const contentWidth = DEVICE_WIDTH - 2 * GUTTER;
-
 function Description({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' | 'navigation'>) {
   const { contentNative, url } = courseVM;
   const { global, colors } = useTheme();
+  const contentWidth = useWindowWidth() - 2 * GUTTER;
   const isFocused = useIsFocused();
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';

@@ -4,13 +4,15 @@ import { StyleSheet, Text, View } from 'react-native';
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { useDocument } from '@/content/files/useDocument';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { ReadMore } from '@/content/html/ReadMore';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
 import { DownloadRing } from '@/kits/courses/DownloadRing';
-import { Chevron, Folding } from '@/kits/courses/Folding';
+import { Folding } from '@/kits/courses/Folding';
+import { FoldingArrow } from '@/kits/courses/FoldingArrow';
 import { linkedLists } from '@/kits/courses/linkedLists';
 import { useLinking } from '@/navigation/links/useLinking';
 import { dialogs } from '@/platform/dialogs';
@@ -101,7 +103,7 @@ function Section({ title, kind, items, loadingDeepLink, onLinkPress }: SectionPr
         <>
           <Icon fontIconName={kind} weight={400} size={24} tintColor={colors.textIconColor} />
           <Text style={[global.semiboldText, styles.texts]}>{title}</Text>
-          <Chevron open={open} color={colors.primaryColor} />
+          <FoldingArrow isUpright open={open} color={colors.primaryColor} />
         </>
       )}
     >
@@ -119,12 +121,12 @@ function Section({ title, kind, items, loadingDeepLink, onLinkPress }: SectionPr
 }
 
 const previewLength = 300; // characters
-const contentWidth = DEVICE_WIDTH - 2 * GUTTER;
 const inert = () => undefined;
 
 /** Links work as entries of lists; within a text they are words like others. */
 function CustomText({ html, onLinkPress }: { html: string; onLinkPress: LinkPress }) {
   const { colors, global } = useTheme();
+  const contentWidth = useWindowWidth() - 2 * GUTTER;
   return (
     <CustomHTML
       source={{ html }}

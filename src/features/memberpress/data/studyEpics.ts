@@ -4,10 +4,10 @@ import type { MpQuizRecord } from '@/api/records/memberpress';
 import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { fromPhp } from '@/common/records';
-import { dialogs } from '@/platform/dialogs';
 import type { FormBody } from '@/platform/http/types';
 import type { ActionOf } from '@/store/actions';
 import { changeOnce, holdsSame } from '@/store/sendOnce';
+import { tell } from '@/ui/toasts/tell';
 
 import { createMpEpic, type MpContext } from './createMpEpic';
 import { keptWork } from './keptWork';
@@ -48,7 +48,7 @@ export const mpSingleLessonComplete = createMpEpic(
     request: api.mpSingleLessonComplete(id, member, headers),
     success: ({ data }) => act.singleLessonCompleteRequestSuccess(id, courseId, changesIn(data)),
     failure(message) {
-      dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(message, t)); // also to those who have gone on
+      tell(getErrorMessage(message, t), 'error'); // also to those who have gone on
       return act.singleLessonCompleteRequestFailure(id, message);
     },
   }),

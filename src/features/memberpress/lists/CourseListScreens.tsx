@@ -3,7 +3,7 @@ import { useCallback, useMemo } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
@@ -136,13 +136,13 @@ function CategoryCourses(props: ListProps & { categoryId: Id }) {
 }
 
 const onlyAuthors = ['author'];
-const narrowTitle = { maxWidth: DEVICE_WIDTH / 2 };
 
 interface CategoryScreenProps extends ListScreenProps {
   route: ListScreenProps['route'] & { params: { title?: string; categoryId: Id } };
 }
 
 export function CoursesByCategoryScreen(props: CategoryScreenProps) {
+  const windowWidth = useWindowWidth();
   const { title = '', categoryId } = props.route.params;
   return (
     <Filter
@@ -150,7 +150,7 @@ export function CoursesByCategoryScreen(props: CategoryScreenProps) {
       {...useFilterProps(onlyAuthors)}
       categoryId={categoryId}
       screenTitle={title}
-      headerTitleStyle={narrowTitle}
+      headerTitleStyle={{ maxWidth: windowWidth / 2 }}
       showSearch
       defaultRenderer={CategoryCourses}
     />

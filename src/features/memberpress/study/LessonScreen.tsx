@@ -3,7 +3,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import type { ParamsIn } from '@/navigation/routes';
 import { useEffectEvent } from '@/platform/useEffectEvent';
@@ -62,6 +63,7 @@ export function LessonScreen({ navigation, route }: Props) {
   const lessonId = String(route.params.lessonId ?? '');
   const courseId = String(route.params.courseId ?? '');
   const { colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const dispatch = useAppDispatch();
   const { lessons, loading, completing, errorMessage } = useAppSelector(getSingleLessonState);
   const record = lessons.get(lessonId);
@@ -101,7 +103,7 @@ export function LessonScreen({ navigation, route }: Props) {
         hasFailed={Boolean(errorMessage)}
         onRetry={load}
       >
-        <ScrollView style={styles.fill} contentContainerStyle={styles.content}>
+        <ScrollView style={styles.fill} contentContainerStyle={[readingColumn, styles.content]}>
           <StudyContent
             navigation={navigation}
             picture={lessonVM.featuredMedia}
@@ -122,5 +124,5 @@ export function LessonScreen({ navigation, route }: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { ...readingColumn, padding: GUTTER },
+  content: { padding: GUTTER },
 });

@@ -1,8 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
-import { PixelRatio, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { readingWidth, useWindow } from '@/config/theme/windowSize';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { pageInColors } from '@/content/webViews/pageInColors';
@@ -21,9 +22,6 @@ interface Props {
   blocks: ReturnType<typeof transformBlocks>;
   url?: string; // of the site's own page, for what isn't made of blocks
 }
-
-const width = READING_WIDTH - 2 * GUTTER;
-const height = PixelRatio.roundToNearestPixel((width * 9) / 16);
 
 function SitePage({ url }: { url: string }) {
   const { global, colors } = useTheme();
@@ -47,6 +45,7 @@ function SitePage({ url }: { url: string }) {
 
 /** What there is to read: a picture, then blocks or the site's own page. */
 export function StudyContent({ navigation, picture, blocks, url }: Props) {
+  const width = useWindow(readingWidth) - 2 * GUTTER;
   const isFocused = useIsFocused();
   return (
     <View>
@@ -61,5 +60,5 @@ export function StudyContent({ navigation, picture, blocks, url }: Props) {
 }
 
 const styles = StyleSheet.create({
-  picture: { width, height, borderRadius: 8, marginBottom: GUTTER },
+  picture: { width: '100%', aspectRatio: 16 / 9, borderRadius: 8, marginBottom: GUTTER },
 });

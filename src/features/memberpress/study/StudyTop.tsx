@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
 import { useTheme } from '@/store/useTheme';
 import { Header } from '@/ui/header/Header';
@@ -65,7 +65,7 @@ export function StudyTitle({ place, icon, title, barHeight, meta, children }: Ti
 
 const styles = StyleSheet.create({
   line: { borderBottomWidth: StyleSheet.hairlineWidth },
-  back: { width: DEVICE_WIDTH * 0.8 },
+  back: { width: '80%' },
   block: { gap: 8, padding: GUTTER },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1 },

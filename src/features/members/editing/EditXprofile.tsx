@@ -14,13 +14,13 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { Pager } from '@/platform/controls';
-import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FilterRow, type FilterRowProps } from '@/ui/filters/FilterRow';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { SimpleViewPager } from '@/ui/lists/SimpleViewPager';
+import { tell } from '@/ui/toasts/tell';
 
 import { addRepeater } from '../fields/fieldActions';
 import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfile';
@@ -101,7 +101,7 @@ export function EditXprofile(props: Props) {
   }, []);
   useFailure(error => {
     if (!rearranged.isOn) arranging.cancel(); // entries that the site has kept are there again
-    dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+    tell(getErrorMessage(error, t), 'error');
   });
 
   const press = ({ id }: GroupName) => {

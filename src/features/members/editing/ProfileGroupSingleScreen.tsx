@@ -9,11 +9,10 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { leaveScreen } from '@/navigation/leaveScreen';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
-import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { profileInfoEditRequest } from '../fields/fieldActions';
 import { getXProfileInfo, isFetchingXProfileInfo } from '../fields/xProfile';
@@ -74,21 +73,20 @@ export function ProfileGroupSingleScreen(props: Props) {
   const [sent, setSent] = useState(changes);
   const hasFailed = useAppSelector(state => state.xProfile.error !== null);
   const start = useMemo(() => startingValues(group ?? {}, true), [group]);
-  const { showToast } = useToast();
   useSaved(outcome => {
-    if (outcome === true) showToast(t('profile:saved'));
+    if (outcome === true) tell(t('profile:saved'), 'success');
     else setErrors(outcome);
   });
 
-  useFailure(error => dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t)));
+  useFailure(error => tell(getErrorMessage(error, t), 'error'));
 
   const { navigation } = props;
   const { key: source } = props.route;
   useEffect(() => {
     if (!isGone) return;
-    showToast(t('repeater:gone'));
+    tell(t('repeater:gone'));
     leaveScreen(navigation, source);
-  }, [isGone, navigation, showToast, source]);
+  }, [isGone, navigation, source]);
 
   const isSent = changes === sent && !hasFailed && errors === null;
   const isUnsaved = hasChanges(start, changes) && (!isSent || isBusy);

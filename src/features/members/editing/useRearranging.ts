@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { assembleRepeaterReoderFormData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
+import { motion } from '@/platform/motion';
 import { useAppDispatch } from '@/store/hooks';
-import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
 import { deleteRepeater, reorderRepeaters } from '../fields/fieldActions';
 
@@ -35,7 +35,7 @@ export function useRearranging(known: object, userId: string) {
       setRearranged({ isOn: false, deleted, order });
     },
     remove({ fields }: Pick<RepeaterSet, 'fields'>) {
-      defaultLayoutAnimation();
+      motion.animateNextLayout();
       setRearranged(before => ({ ...before, deleted: [...before.deleted, ...fields.map(({ id }) => id)] }));
     },
     sort: (next: readonly RepeaterSet[]) => setRearranged(before => ({ ...before, order: next })),

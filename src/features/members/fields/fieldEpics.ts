@@ -5,13 +5,13 @@ import type { ProfileGroupRecord } from '@/api/records/profile';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
 import { reorderedLike } from '@/kits/forms/fields/repeaterSets';
-import { dialogs } from '@/platform/dialogs';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 import {
   addRepeaterFailure,
@@ -99,9 +99,9 @@ export const memberProfileFieldsEdit: Epic = (actions, store, dependencies) =>
       const { navigationService, t } = dependencies;
       if (forms.includes(navigationService.getCurrentRoute()?.name)) return;
       if (isAction(action, 'MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE'))
-        dialogs.toast(getErrorMessage(action.error, t));
+        tell(getErrorMessage(action.error, t), 'error');
       const isAnswered = isAction(action, 'MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS');
-      if (isAnswered && action.response.updated !== true) dialogs.toast(t('common:failDefaultMessage'));
+      if (isAnswered && action.response.updated !== true) tell(t('common:failDefaultMessage'), 'error');
     }),
   );
 

@@ -1,8 +1,8 @@
 import type { ProfileGroupRecord } from '@/api/records/profile';
 import { getUrlPathName } from '@/common/links';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
+import { tell } from '@/ui/toasts/tell';
 
 /** A network on which the member can be found. */
 export interface SocialLink {
@@ -66,6 +66,6 @@ export async function handleSocialLinkPress(platform: string, written: string): 
     if (!found) throw new Error(t('linking:invalid'));
     await links.open(found);
   } catch (error) {
-    dialogs.alert(error instanceof Error ? error.message : t('linking:invalid'));
+    tell(error instanceof Error ? error.message : t('linking:invalid'), 'error');
   }
 }

@@ -9,6 +9,7 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn, PlainRoute } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import { motion } from '@/platform/motion';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings, isPlatformSettingEnabled } from '@/store/platformSettings';
@@ -19,7 +20,6 @@ import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
-import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
 import { RecipientRow } from './RecipientRow';
 import { buildRequestFieldsFromState, type Marks, type Recipient } from './recipients';
@@ -113,12 +113,12 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
     if ('fields' in result) invite(result.fields);
   };
   const add = () => {
-    defaultLayoutAnimation();
+    motion.animateNextLayout();
     lastRow.current += 1;
     setRows([...rows, lastRow.current]);
   };
   const remove = (row: number) => {
-    defaultLayoutAnimation();
+    motion.animateNextLayout();
     setRows(rows.filter(each => each !== row));
     setInputs(Object.fromEntries(Object.entries(inputs).filter(([each]) => Number(each) !== row)));
   };

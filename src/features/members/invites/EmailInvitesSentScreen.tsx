@@ -10,6 +10,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
+import { motion } from '@/platform/motion';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -18,8 +19,8 @@ import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { RowLine } from '@/ui/lists/RowLine';
 import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
-import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { tell } from '@/ui/toasts/tell';
 
 import { emailInviteRevoke, emailInvitesRequest } from './inviteActions';
 
@@ -64,18 +65,19 @@ function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {
 
 /** Tells what newly went wrong or well, what an earlier visit has left too. */
 function useReports() {
-  const { error, revokingError, revokingSuccess } = useAppSelector(state => state.emailInvites);
-  const { showToast } = useToast();
+  const { data, error, revokingError, revokingSuccess } = useAppSelector(state => state.emailInvites);
+  const isListed = useLatest(data.length > 0); // else the page itself says so
   useEffect(() => {
-    if (error) dialogs.alert(t('emailInvites:fetchFailTitle'), t('emailInvites:fetchFailMessage'));
-  }, [error]);
+    if (error && isListed.current)
+      dialogs.alert(t('emailInvites:fetchFailTitle'), t('emailInvites:fetchFailMessage'));
+  }, [error, isListed]);
   useEffect(() => {
     if (revokingError !== null)
       dialogs.alert(t('emailInvites:revokeInviteFailTitle'), getErrorMessage(revokingError, t));
   }, [revokingError]);
   useEffect(() => {
-    if (revokingSuccess) showToast(t('emailInvites:revokeSuccess'));
-  }, [revokingSuccess, showToast]);
+    if (revokingSuccess) tell(t('emailInvites:revokeSuccess'), 'success');
+  }, [revokingSuccess]);
 }
 
 export function EmailInvitesSentScreen({ navigation }: { navigation: ScreenNavigation }) {
@@ -90,7 +92,7 @@ export function EmailInvitesSentScreen({ navigation }: { navigation: ScreenNavig
   }, [dispatch]);
   const drawn = useRef(data);
   useEffect(() => {
-    if (drawn.current !== data) defaultLayoutAnimation();
+    if (drawn.current !== data) motion.animateNextLayout();
     drawn.current = data;
   }, [data]);
   return (
@@ -117,9 +119,10 @@ export function EmailInvitesSentScreen({ navigation }: { navigation: ScreenNavig
 const styles = StyleSheet.create({
   body: { paddingBottom: 40 },
   row: { flexDirection: 'row', gap, paddingVertical: 16, paddingHorizontal: GUTTER },
-  texts: { flex: 1, gap: 4, alignItems: 'flex-start' },
+  texts: { flex: 1, gap: 4 },
   date: { fontWeight: FontWeights.medium },
   revoke: {
+    alignSelf: 'flex-start',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,

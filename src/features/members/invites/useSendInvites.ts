@@ -7,14 +7,13 @@ import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 const tellFailure = (message: string) => dialogs.alert(t('emailInvites:fetchInviteFailTitle'), message);
 
 /** Sends invitations, one request at a time, and tells the member how it went. `onSent`: they are on their way. */
 export function useSendInvites(onSent: () => void) {
   const store = useAppStore();
-  const { showToast } = useToast();
   const isRunning = useRef(false);
   const [isSending, setSending] = useState(false);
   const send = async (body: EmailInviteBody) => {
@@ -27,7 +26,7 @@ export function useSendInvites(onSent: () => void) {
       const { failed, exists, data } = await getApi(store.getState().config).sendEmailInvite(body).promise;
       const problem = failed || exists;
       if (problem) tellFailure(problem);
-      else if (data?.length) showToast(t('emailInvites:inviteSuccess'));
+      else if (data?.length) tell(t('emailInvites:inviteSuccess'), 'success');
       // Next to somebody who had been invited before, the others' invitations have gone out.
       if (!problem || (!failed && data?.length)) onSent();
     } catch (error) {

@@ -3,7 +3,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-nat
 import { isColorDark, readableOn } from '@/common/colors';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -121,6 +121,6 @@ const styles = StyleSheet.create({
   body: { padding: GUTTER, paddingTop: 28, gap: 28, alignItems: 'center' },
   ring: { padding: 4, borderWidth: 2, borderRadius: photoSize },
   waiting: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
-  cover: { width: DEVICE_WIDTH, height: 260 },
+  cover: { width: '100%', height: 260 },
   texts: { gap: 6, alignSelf: 'stretch' },
 });

@@ -2,7 +2,7 @@ import { useCallback, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Portal } from '@/ui/Portal';
@@ -20,6 +20,7 @@ const touchMargin = 12;
 /** The button in the search field, and the form that it opens above every screen. */
 export function AdvancedSearch({ lightStyle, ...form }: Props) {
   const { global, colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const [isOpen, setOpen] = useState(false);
   const sheet = useRef<SheetHandle | null>(null);
   const attach = useCallback((handle: SheetHandle | null) => {
@@ -45,7 +46,7 @@ export function AdvancedSearch({ lightStyle, ...form }: Props) {
         <Portal hostName="advanced-search">
           <ScrollableModal
             ref={attach}
-            modalHeight={DEVICE_HEIGHT * 0.8}
+            modalHeight={windowHeight * 0.8}
             adjustToContentHeight={false}
             modalStyle={{ backgroundColor: colors.bodyFrontBg }}
             HeaderComponent={

@@ -42,7 +42,6 @@ import {
 } from '@/kits/messages/messageActions';
 import type { Thread } from '@/kits/messages/records';
 import type { MessageParams, ThreadActionName } from '@/kits/messages/records';
-import { dialogs } from '@/platform/dialogs';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
@@ -50,6 +49,7 @@ import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 import { holdsSame, isRefusal, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 import { noteReply } from '../composer/drafts';
 import { sendFailure, sendLiveMessage } from '../live/threads/sending';
@@ -339,7 +339,7 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
           sendFailure(getState(), message);
           // A reply waits in its conversation, and the page of a new one tells by itself.
           if (isNewMessage && !composerPages.includes(navigationService.getCurrentRoute()?.name))
-            dialogs.toast(t('messages:createError'));
+            tell(t('messages:createError'), 'error');
           const failed = errorToAction(error, text =>
             newMessageFail(text, params.id, hash, params, isNewMessage),
           );

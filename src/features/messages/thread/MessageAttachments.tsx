@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { GifVideoPlayer } from '@/kits/composer/gifs/GifVideoPlayer';
 import { Piece } from '@/kits/pieces';
@@ -23,7 +23,7 @@ interface Props extends Pick<Linking, 'attemptDeepLink'> {
 const shareOfGif = 0.76; // of the screen's width
 const widest = 420; // points: on a tablet pictures stay beside their words
 const narrowest = 120;
-const tallest = DEVICE_HEIGHT * 0.45;
+const tallest = 0.45; // of its height
 const viewer = {
   isActivityComponentEnabled: false,
   isMoveButtonEnabled: false,
@@ -35,7 +35,9 @@ const viewer = {
 function widthOf({ media, videos }: Pictured, room: number): number {
   const most = Math.min(room, widest);
   const size = videos.length === 0 && media.length === 1 ? sizeInRecord(media[0]) : undefined;
-  return size ? Math.max(narrowest, Math.min(most, (tallest * size.width) / size.height)) : most;
+  return size
+    ? Math.max(narrowest, Math.min(most, (windowSize().height * tallest * size.width) / size.height))
+    : most;
 }
 
 /** All that a message brings besides its text. */
@@ -62,7 +64,7 @@ export function MessageAttachments({ message, width, navigation, attemptDeepLink
           <GifVideoPlayer
             url={gif.video_url}
             poster={gif.preview_url}
-            width={Math.min(DEVICE_WIDTH * shareOfGif, widest)}
+            width={Math.min(windowSize().width * shareOfGif, widest)}
           />
         </View>
       ) : null}

@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { RecipientRecord } from '@/api/records/messages';
 import { t } from '@/config/languages/i18n';
-import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { BOTTOM_SAFE_AREA, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { threadRecipientsRequest } from '@/kits/messages/messageActions';
 import { openBlockModal } from '@/kits/people/openModeration';
 import { MembersList } from '@/kits/posts/reactions/MembersList';
@@ -42,6 +43,7 @@ export function toEntry(recipient: RecipientRecord) {
 export function ParticipantsSheet({ item, shown = 'all', toUserBasedOnSettings, closeModal }: Props) {
   const { id: threadId, otherRecipientsList: known, currentUserId, recipientsCount } = item;
   const { global, colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const dispatch = useAppDispatch();
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => sheet.current?.open(), []);
@@ -74,7 +76,7 @@ export function ParticipantsSheet({ item, shown = 'all', toUserBasedOnSettings, 
     ) : null;
   const height = Math.min(
     recipientsCount * rowHeight + BOTTOM_SAFE_AREA + spare,
-    DEVICE_HEIGHT - NAV_HEIGHT - BOTTOM_SAFE_AREA,
+    windowHeight - NAV_HEIGHT - BOTTOM_SAFE_AREA,
   );
   return (
     <PortalScrollableModal

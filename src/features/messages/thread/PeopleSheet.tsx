@@ -2,7 +2,8 @@ import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 
 import type { RecipientRecord } from '@/api/records/messages';
-import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { BOTTOM_SAFE_AREA } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { MembersList } from '@/kits/posts/reactions/MembersList';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useTheme } from '@/store/useTheme';
@@ -26,10 +27,11 @@ const load = () => undefined;
 /** A few members who are known already. Opens as soon as it is drawn. */
 export function PeopleSheet({ title, people, openProfile, onClosed }: Props) {
   const { global, colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => sheet.current?.open(), []);
   const close = () => sheet.current?.close();
-  const height = Math.min(people.length * rowHeight + BOTTOM_SAFE_AREA, DEVICE_HEIGHT / 2);
+  const height = Math.min(people.length * rowHeight + BOTTOM_SAFE_AREA, windowHeight / 2);
   return (
     <PortalScrollableModal
       ref={sheet}

@@ -4,9 +4,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { MessageRecord } from '@/api/records/messages';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { Thread, ThreadMessage } from '@/kits/messages/records';
@@ -48,7 +48,6 @@ interface Props extends ItemSurroundings {
 const avatarSize = 40;
 const aside = 55; // avatar and the space beside it
 const margins = 32;
-const textWidth = DEVICE_WIDTH - aside - margins;
 
 const ThreadItemHeader = ({ global, message }: { global: GlobalStyles; message: MessageViewModel }) => (
   <View style={styles.header}>
@@ -65,6 +64,7 @@ const ThreadItemAvatar = ({ size, source }: { size: number; source: string }) =>
 export const ThreadItem = memo(function ThreadItem(props: Props) {
   const { item, threadRaw, thread, isLast, attemptDeepLink, formatDateFunc, toUserBasedOnSettings } = props;
   const { global, colors } = useTheme();
+  const textWidth = useWindowWidth() - aside - margins;
   const message = useMemo(
     () => threadMessageToViewModel(item, { thread: threadRaw, formatDateFunc, toUserBasedOnSettings }),
     [item, threadRaw, formatDateFunc, toUserBasedOnSettings],

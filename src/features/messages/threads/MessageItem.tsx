@@ -2,8 +2,9 @@ import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
+import { useWindow } from '@/config/theme/windowSize';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
@@ -15,7 +16,7 @@ import {
   rowCollapsed,
   rowExpanded,
 } from '@/ui/lists/openRows';
-import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
+import { actionsWidth, type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
 import { SwipeActions } from '@/ui/lists/SwipeActions';
 import { OneLine } from '@/ui/OneLine';
 import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
@@ -37,7 +38,6 @@ export interface MessageItemProps {
   toUserBasedOnSettings: ProfileOpener;
 }
 
-const actionsWidth = Math.min(DEVICE_WIDTH / 2.4, 160);
 const avatarGap = 14;
 const dotSize = 9;
 
@@ -64,6 +64,7 @@ export function MessageItem(props: MessageItemProps) {
   const store = useAppStore();
   const [areOptionsOpen, setOptionsOpen] = useState(false);
   const swiping = useSwiping(props);
+  const swipeWidth = useWindow(actionsWidth);
   const time = useTimeLabel(item);
   const isLarge = useLargeLetters();
   const isUnsent = useAppSelector(state => hasUnsent(state, id));
@@ -89,10 +90,10 @@ export function MessageItem(props: MessageItemProps) {
     <>
       <SwipeableRow
         {...swiping}
-        actionsWidth={actionsWidth}
+        actionsWidth={swipeWidth}
         renderActions={progress => (
           <SwipeActions
-            width={actionsWidth}
+            width={swipeWidth}
             progress={progress}
             onMore={openOptions}
             icon={isArchived ? 'upload' : 'download'}

@@ -4,6 +4,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useWindow } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateToNotifications } from '@/navigation/links/shortcuts';
@@ -20,7 +21,7 @@ import {
   rowCollapsed,
   rowExpanded,
 } from '@/ui/lists/openRows';
-import type { SwipeableHandle } from '@/ui/lists/SwipeableRow';
+import { actionsWidth, type SwipeableHandle } from '@/ui/lists/SwipeableRow';
 import { SwipeActions } from '@/ui/lists/SwipeActions';
 
 import { AvatarComponent, notificationAvatarSource } from './NotificationAvatar';
@@ -29,7 +30,7 @@ import { NotificationSheet, notificationSheetProps } from './NotificationSheet';
 import { NotificationText } from './NotificationText';
 import type { NotificationViewModel } from './notificationViewModel';
 import { RequestButtons } from './RequestButtons';
-import { actionsWidth, SwipeableWrapper } from './SwipeableWrapper';
+import { SwipeableWrapper } from './SwipeableWrapper';
 
 export interface NotificationItemProps {
   notification: NotificationViewModel;
@@ -113,6 +114,7 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
   const { rows, close, events } = useSwiping(item.id, props.collapseRowMap, closeSheet);
   const avatarSource = notificationAvatarSource(item, props.disableGroupAvatarUpload ?? false);
 
+  const swipeWidth = useWindow(actionsWidth);
   const sheet = { item, avatarSource, navigation, onLinkPress: pressLink };
 
   const press = () => {
@@ -124,7 +126,7 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
     <SwipeActions
       icon={item.is_new === 1 ? 'eye' : 'eye-slash'}
       label={t(item.is_new === 1 ? 'messages:read' : 'messages:unread')}
-      width={actionsWidth}
+      width={swipeWidth}
       progress={progress}
       onMore={() => {
         close();

@@ -6,7 +6,8 @@ import type { NotificationRecord } from '@/api/records/notifications';
 import { formatDate } from '@/common/dates';
 import { FontManager } from '@/config/fonts/FontManager';
 import { t } from '@/config/languages/i18n';
-import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED, readingColumn } from '@/config/theme/dimensions';
+import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -111,6 +112,7 @@ function useClearedTray(isFocused: boolean) {
 export function NotificationsScreen(props: Props) {
   const { navigation, route, hideNavigationHeader = false, hideScrollHeader = false } = props;
   const { global, colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const isMainScreen = isMainNavigator(route);

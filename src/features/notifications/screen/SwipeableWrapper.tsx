@@ -1,10 +1,8 @@
 import type { ReactNode, Ref } from 'react';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useWindow } from '@/config/theme/windowSize';
 import type { SharedValue } from '@/platform/animation';
-import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
-
-export const actionsWidth = Math.min(DEVICE_WIDTH / 2.4, 160);
+import { actionsWidth, type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
 
 interface Props {
   swipeRef: Ref<SwipeableHandle>;
@@ -18,11 +16,12 @@ interface Props {
 
 /** In a list a row can be swiped open. A customer's own wrapper may answer presses as well. */
 export function SwipeableWrapper(props: Props) {
+  const width = useWindow(actionsWidth);
   if (props.notList) return props.children;
   return (
     <SwipeableRow
       ref={props.swipeRef}
-      actionsWidth={actionsWidth}
+      actionsWidth={width}
       renderActions={props.renderRightActions}
       onWillOpen={props.collapseExpandedItem}
       onOpen={props.actionsExpandedCallback}

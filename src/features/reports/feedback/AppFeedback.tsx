@@ -3,7 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
@@ -57,6 +58,7 @@ function useSubmission(onSent: () => void) {
 function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackType; title: string }) {
   const { route, navigation } = screen;
   const { global } = useTheme();
+  const readingColumn = useReadingColumn();
   const namespace = type === 'bug' ? 'appReportBug' : 'appFeedback';
   const [fields] = useState(() =>
     getFormFields(t, getExternalCodeSetup().appInitialisationApi.sandboxEnabled, names, namespace),
@@ -105,7 +107,7 @@ function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackT
         handleSubmit={submit}
         navigation={navigation}
       />
-      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
+      <KeyboardAwareScrollView contentContainerStyle={[readingColumn, styles.body]}>
         {fields.map(({ id, type: fieldType, label, placeholder }) => (
           <Field
             key={id}
@@ -135,5 +137,5 @@ export const ReportBugScreen = (props: ScreenProps) => (
 );
 
 const styles = StyleSheet.create({
-  body: { ...readingColumn, padding: GUTTER, paddingBottom: 100, gap: 24 },
+  body: { padding: GUTTER, paddingBottom: 100, gap: 24 },
 });

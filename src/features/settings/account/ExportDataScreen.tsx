@@ -3,8 +3,9 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import type { ParamsIn } from '@/navigation/routes';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -28,6 +29,7 @@ declare module '@/navigation/routes' {
 /** Asks the site for a copy of everything that the member has written. It comes by email. */
 export function ExportDataScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const insets = useSafeAreaInsets();
   const { isLoading, hasFailed, isSending, retry, send } = useDataExport();
   return (
@@ -40,7 +42,11 @@ export function ExportDataScreen({ navigation, route }: Props) {
       <ScrollView
         showsVerticalScrollIndicator={false}
         style={{ backgroundColor: colors.bodyFrontBg }}
-        contentContainerStyle={[styles.content, { paddingBottom: correctBottomSafeArea(insets.bottom) + 10 }]}
+        contentContainerStyle={[
+          readingColumn,
+          styles.content,
+          { paddingBottom: correctBottomSafeArea(insets.bottom) + 10 },
+        ]}
       >
         {hasFailed ? (
           <ListFailure t={t} onRetry={retry} />
@@ -63,7 +69,7 @@ export function ExportDataScreen({ navigation, route }: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { ...readingColumn, alignItems: 'center', padding: GUTTER },
+  content: { alignItems: 'center', padding: GUTTER },
   message: { textAlign: 'center', marginTop: 5, lineHeight: 24 },
   button: { marginTop: 20, paddingHorizontal: 20, borderRadius: 12 },
 });

@@ -5,7 +5,7 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import { AccountSettingsTabs } from './accountSettingsSlice';
 
@@ -15,7 +15,6 @@ const showError = (message: string) => dialogs.alert(t('common:errorAlertTitle')
 /** The site says under which name it wants to be asked for the member's data. */
 export function useDataExport() {
   const store = useAppStore();
-  const { showToast } = useToast();
   const [attempt, setAttempt] = useState(0);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const [field, setField] = useState<string>();
@@ -41,7 +40,7 @@ export function useDataExport() {
     try {
       const body = { fields: { [field]: true } };
       const { notices } = await getApi(store.getState().config).updateAccountSettings(tab, body).promise;
-      if (notices) showToast(t('exportData:success'));
+      if (notices) tell(t('exportData:success'), 'success');
     } catch (error) {
       showError(getErrorMessage(error, t));
     } finally {

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
-import { readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useTheme } from '@/store/useTheme';
@@ -36,6 +36,7 @@ interface Props extends FormScreenProps {
 export function FormScreen(props: Props) {
   const { navigation, title, form, load, save, isSaveDisabled = false } = props;
   const { global, colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const insets = useSafeAreaInsets();
   useLeaveGuard(props.isUnsaved, form.updateInProgress ? 'sending' : 'profile');
   // Also when an earlier visit has loaded it: who may see what can have been changed on the web since.

@@ -45,6 +45,7 @@ export function GroupInviteSettingsScreen({ navigation }: FormScreenProps) {
       form={form}
       load={() => void dispatch(requestGroupInviteSettings())}
       save={save}
+      isSaveDisabled={!isUnsaved}
       isUnsaved={isUnsaved}
       waiting={
         <View style={[global.settingsFormContainer, global.settingsFormLoader]}>

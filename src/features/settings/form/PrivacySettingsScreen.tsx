@@ -10,6 +10,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
 import { requestPrivacySettings, updatePrivacySettings } from '../account/accountActions';
 import { FormScreen, type FormScreenProps } from './FormScreen';
@@ -32,6 +33,7 @@ function FieldRow({ field, value, isLast, onPress }: RowProps) {
   const { global, colors } = useTheme();
   const { label = '', type } = field;
   const audience = optionsOf(field)[value] ?? value;
+  const isLarge = useLargeLetters();
   return (
     <AppTouchableOpacity
       role="button"
@@ -40,8 +42,10 @@ function FieldRow({ field, value, isLast, onPress }: RowProps) {
       onPress={onPress}
       style={[styles.row, !isLast && global.bottomBorder, !type && styles.fixed]}
     >
-      <Text style={[global.privacySettingsItemText, styles.label]}>{label}</Text>
-      <Text style={[global.privacySettingsItemText, { color: colors.descLightTextColor }]}>{audience}</Text>
+      <View style={[styles.texts, !isLarge && styles.beside]}>
+        <Text style={[global.privacySettingsItemText, !isLarge && styles.label]}>{label}</Text>
+        <Text style={[global.privacySettingsItemText, { color: colors.descLightTextColor }]}>{audience}</Text>
+      </View>
       <Icon icon={getPrivacyIcon(value)} size={22} tintColor={colors.descLightTextColor} />
       <Icon fontIconName="angle-down" weight={400} size={20} tintColor={colors.descLightTextColor} />
     </AppTouchableOpacity>
@@ -70,9 +74,8 @@ export function PrivacySettingsScreen({ navigation }: FormScreenProps) {
         navigation={navigation}
         form={form}
         load={() => void dispatch(requestPrivacySettings())}
-        save={() => {
-          if (isUnsaved) save();
-        }}
+        save={save}
+        isSaveDisabled={!isUnsaved}
         isUnsaved={isUnsaved}
         backgroundColor={colors.bodyBg}
         waiting={<ActivityIndicator size="large" color={colors.primaryColor} style={styles.waiting} />}
@@ -131,5 +134,7 @@ const styles = StyleSheet.create({
     paddingEnd: 12,
   },
   fixed: { opacity: 0.5 },
+  texts: { flex: 1 },
+  beside: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   label: { flex: 1 },
 });

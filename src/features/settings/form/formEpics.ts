@@ -1,8 +1,8 @@
 import type { FormFieldRecord } from '@/api/records/common';
 import { errorToAction, getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
-import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
+import { tell } from '@/ui/toasts/tell';
 
 import type { FormChanges } from '../account/accountActions';
 import type { FormPrefix } from './formSlice';
@@ -46,7 +46,7 @@ export function saveFormEpic(prefix: FormPrefix, tab: string, screens: readonly 
     errorActionBuilder(error, _state, _action, { navigationService, t }) {
       if (!screens.includes(navigationService.getCurrentRoute()?.name ?? '')) {
         const isUnclear = getErrorCode(error) === NO_INTERNET_ERROR_CODE;
-        dialogs.toast(isUnclear ? t('sending:mayHaveArrived') : getErrorMessage(error, t));
+        tell(isUnclear ? t('sending:mayHaveArrived') : getErrorMessage(error, t), 'error');
       }
       return errorToAction(error, failure);
     },

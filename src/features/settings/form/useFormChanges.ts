@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import type { SettingsForm } from './formSlice';
 import { useOwnSave } from './useOwnSave';
@@ -14,7 +14,6 @@ type Changes<V> = Readonly<Record<string, V>>;
  * field since.
  */
 export function useFormChanges<V>(form: SettingsForm, send: (changes: Changes<V>) => void, success: string) {
-  const { showToast } = useToast();
   const [unsaved, setUnsaved] = useState<Changes<V>>({});
   const [saved, setSaved] = useState(unsaved); // of a site that answers without its fields
   const sent = useRef({ changes: unsaved, data: form.data });
@@ -25,7 +24,8 @@ export function useFormChanges<V>(form: SettingsForm, send: (changes: Changes<V>
       setUnsaved(before => Object.fromEntries(Object.entries(before).filter(isNew)));
       setSaved(before => (form.data === data ? { ...before, ...changes } : {}));
     }
-    showToast(form.updateError ? getErrorMessage(form.updateError, t) : success);
+    if (form.updateError) tell(getErrorMessage(form.updateError, t), 'error');
+    else tell(success, 'success');
   });
   return {
     changes: { ...saved, ...unsaved },

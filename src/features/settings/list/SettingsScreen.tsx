@@ -3,8 +3,9 @@ import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER, NAV_HEIGHT, NAV_HEIGHT_EXPENDED, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { FXAppTabs } from '@/frame/tabs/tabsId';
 import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
@@ -66,6 +67,7 @@ function useEntries(props: SettingsProps, open: (route: PlainRoute) => void): re
 function Settings(props: SettingsProps) {
   const { navigation, route, hideNavigationHeader = false } = props;
   const { global } = useTheme();
+  const readingColumn = useReadingColumn();
   const insets = useSafeAreaInsets();
   const tabs = useAccountTabs();
   const open = (name: PlainRoute) => navigation.dispatch(navigateAction({ name }));

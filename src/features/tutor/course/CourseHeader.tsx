@@ -5,7 +5,7 @@ import { parseIntSafe } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
 import { beforeNext, withColon } from '@/config/languages/wording';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useHasProfiles, useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
@@ -154,9 +154,8 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1 },
   link: { minHeight: 44, justifyContent: 'center' },
   picture: {
-    width: DEVICE_WIDTH - 2 * GUTTER,
-    maxWidth: '100%',
-    height: Math.round((DEVICE_WIDTH * 9) / 16),
+    width: '100%',
+    aspectRatio: 16 / 9,
     borderRadius: 10,
   },
   facts: { gap: 10, paddingVertical: GUTTER },

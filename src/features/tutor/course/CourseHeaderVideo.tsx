@@ -3,18 +3,19 @@ import { StyleSheet, View } from 'react-native';
 
 import type { TutorVideoRecord } from '@/api/records/tutor';
 import { getVideoInfo } from '@/common/videos';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindow } from '@/config/theme/windowSize';
 import { AppVideo } from '@/content/video/AppVideo';
 import { device } from '@/platform/device';
 
 import { getVideoUrl } from '../model/courseVideo';
 
 const widest = 560; // on a tablet more would leave no room for the course
-const width = Math.min(DEVICE_WIDTH - 2 * GUTTER, widest);
 const restBeforePlayer = 1000; // ms: on Android it would hold up the screen as it moves in
 
 /** The film that introduces a course or a lesson. */
 export function CourseHeaderVideo({ video }: { video: Partial<TutorVideoRecord> }) {
+  const width = useWindow(window => Math.min(window.width - 2 * GUTTER, widest));
   const [isDue, setDue] = useState(device.os === 'ios');
   useEffect(() => {
     const timer = setTimeout(() => setDue(true), restBeforePlayer);
@@ -23,7 +24,7 @@ export function CourseHeaderVideo({ video }: { video: Partial<TutorVideoRecord> 
   const { url, id } = getVideoInfo(getVideoUrl(video));
   if (!url) return null;
   return (
-    <View style={styles.frame}>
+    <View style={[styles.frame, { width, minHeight: (width * 9) / 16 }]}>
       {isDue ? (
         <AppVideo
           id={id}
@@ -39,9 +40,7 @@ export function CourseHeaderVideo({ video }: { video: Partial<TutorVideoRecord> 
 
 const styles = StyleSheet.create({
   frame: {
-    width,
     alignSelf: 'center',
-    minHeight: (width * 9) / 16, // upright films are higher
     borderRadius: 10,
     overflow: 'hidden',
     backgroundColor: 'rgba(0, 0, 0, 0.25)',

@@ -3,8 +3,8 @@ import type { TutorAssignmentRecord, TutorQuizRecord } from '@/api/records/tutor
 import { getErrorMessage } from '@/common/errors';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { changeOnce, isRefusal, sendOnce } from '@/store/sendOnce';
+import { tell } from '@/ui/toasts/tell';
 
 import { answerPlace, forgetSentText } from '../useUnsentText';
 import * as actionsOf from './studyActions';
@@ -25,7 +25,7 @@ export const tutorCompleteSingleLesson = createIdEpic(
   actionsOf.singleLessonCompleteLoading,
   actionsOf.singleLessonCompleteSuccess,
   (id, message) => {
-    dialogs.alert(t('lesson:error'), getErrorMessage(message, t)); // also to those who have gone on
+    tell(getErrorMessage(message, t), 'error'); // also to those who have gone on
     return actionsOf.singleLessonCompleteFailure(id, message);
   },
 );

@@ -3,9 +3,9 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import type { BlockRecord } from '@/api/records/pages';
 import { mayCarryToken, toSiteScheme } from '@/api/token';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { openFromPage } from '@/content/webViews/otherApps';
 import { WebFailure } from '@/content/webViews/WebFailure';
 import { device } from '@/platform/device';
@@ -30,7 +30,6 @@ import {
   tokenQuestion,
 } from './pageScripts';
 
-const sheetHeight = DEVICE_HEIGHT * 0.9;
 const headerHeight = 65;
 
 const placesOf = ({ content }: BlockRecord) =>
@@ -94,6 +93,7 @@ export const H5PBlock = perBlock(function H5PBlock(props: BlockComponentProps) {
   const { title = '', content_type: type = '' } = dataOf(block);
   const sheet = useRef<SheetHandle>(null);
   const { bottom } = useWindowInsets();
+  const sheetHeight = useWindowHeight() * 0.9;
   const icon = H5PContentTypeIcons[type];
   return (
     <View style={wrapStyle}>
@@ -135,7 +135,7 @@ export const H5PBlock = perBlock(function H5PBlock(props: BlockComponentProps) {
           </View>
         }
       >
-        <View style={[styles.content, { paddingBottom: correctBottomSafeArea(bottom) }]}>
+        <View style={{ height: sheetHeight - headerHeight, paddingBottom: correctBottomSafeArea(bottom) }}>
           <Content block={block} colors={colors} />
         </View>
       </PortalScrollableModal>
@@ -159,6 +159,5 @@ const styles = StyleSheet.create({
     borderTopEndRadius: 15,
   },
   close: { position: 'absolute', end: 14, top: 19 },
-  content: { height: sheetHeight - headerHeight },
   page: { flex: 1 },
 });

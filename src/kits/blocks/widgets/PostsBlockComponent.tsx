@@ -13,7 +13,7 @@ import { AppImage } from '@/ui/images/AppImage';
 import { paramsOf } from '../data/widgetRequests';
 import { createBlockBlogSelector } from '../data/widgetSelectors';
 import { blockWidgetHOC } from './blockWidgetHOC';
-import { calcImageDimensions } from './cardGeometry';
+import { useCardPicture } from './cardGeometry';
 import { WidgetCard } from './WidgetCard';
 import { WidgetFrame } from './WidgetFrame';
 import { type DataWidgetInputs, widgetInputs } from './widgetInputs';
@@ -39,7 +39,7 @@ function PostCard({
   const config = useAppSelector(state => state.config);
   const post = blogToViewModel(record, config);
   const { featuredImage } = post;
-  const { calcWidth: width, calcHeight: height } = calcImageDimensions(true);
+  const { width, height } = useCardPicture();
   const Details = getExternalCodeSetup().appPagesHooksApi.BlogItemWidgetDetailsComponent;
   return (
     <WidgetCard

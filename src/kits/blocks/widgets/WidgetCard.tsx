@@ -7,7 +7,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppImage } from '@/ui/images/AppImage';
 import { ShortText } from '@/ui/ShortText';
 
-import { calcImageDimensions, wStyles } from './cardGeometry';
+import { useCardPicture, wStyles } from './cardGeometry';
 
 interface Props {
   title: string;
@@ -21,7 +21,7 @@ interface Props {
 /** A card in a strip: picture, title and one line. */
 export function WidgetCard({ title, line, textColor, onPress, picture, wrapTexts }: Props) {
   const { global, colors } = useTheme();
-  const { calcWidth: width, calcHeight: height } = calcImageDimensions(true);
+  const { width, height } = useCardPicture();
   const texts = (
     <View style={[global.courseItemContent, styles.texts]}>
       <ShortText lines={1} style={[global.widgetItemTitle, { color: textColor ?? colors.headingsColor }]}>

@@ -1,15 +1,18 @@
 import { GUTTER } from '@/config/theme/dimensions';
-import { device, isTabletOrIPad } from '@/platform/device';
+import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
+import type { Size } from '@/platform/types';
 
 /** Space at both ends of a row of cards, and after each of them. */
 export const wStyles = { container: GUTTER, item: 9 } as const;
 
 const usualWidth = 163;
 
-/** Size of the picture on a card; on phones two cards may fill the window. */
-export function calcImageDimensions(isHalfWindow = false): { calcWidth: number; calcHeight: number } {
-  const isFixed = !isHalfWindow || isTabletOrIPad();
-  const free = device.currentWindow().width - 2 * (wStyles.container + wStyles.item);
-  const calcWidth = isFixed ? usualWidth : free / 2;
-  return { calcWidth, calcHeight: calcWidth * 0.736 };
+/** Two cards fill a phone's window. */
+const cardWidth = (window: Size): number =>
+  isTabletOrIPad(window) ? usualWidth : (window.width - 2 * (wStyles.container + wStyles.item)) / 2;
+
+/** Size of the picture on a card. */
+export function useCardPicture(): Size {
+  const width = useWindow(cardWidth);
+  return { width, height: width * 0.736 };
 }

@@ -5,7 +5,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { FadingLoader, type WaitingProps } from '@/ui/loaders/FadingLoader';
 import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
-import { calcImageDimensions, wStyles } from './cardGeometry';
+import { useCardPicture, wStyles } from './cardGeometry';
 
 interface Props extends WaitingProps {
   title?: string;
@@ -69,7 +69,7 @@ export function FadingForumsItem(props: Props) {
 /** Cards side by side. */
 export function FadingCourseItem(props: Props) {
   const look = lookOf(props);
-  const { calcWidth: width, calcHeight: height } = calcImageDimensions(true);
+  const { width, height } = useCardPicture();
   const line = fontSizeOf(props.global.blogItemTitle);
   return (
     <Placeholder {...props}>

@@ -2,7 +2,6 @@ import { type RefObject, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 
@@ -163,7 +162,7 @@ export function RichTextToolbarCloseButton({ onPress }: ToggleProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-evenly', maxWidth: DEVICE_WIDTH },
+  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-evenly', maxWidth: '100%' },
   tool: {
     width: 36,
     height: 36,

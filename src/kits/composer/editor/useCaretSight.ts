@@ -1,14 +1,14 @@
 import { type RefObject, useContext, useEffect } from 'react';
 import type { View } from 'react-native';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { keyboard } from '@/platform/keyboard';
 import { CaretSight } from '@/ui/caretSight';
 
 import type { EditorHandle } from './types';
 
 /** Points high: such a field stands above the keyboard as a whole, on phones that leave the room. */
-const smallField = DEVICE_HEIGHT > 600 ? 200 : 0;
+const smallField = () => (windowSize().height > 600 ? 200 : 0);
 
 /** Phones keep their own fields above the keyboard, but know no caret in a page. */
 export function useCaretSight(editor: EditorHandle, frame: RefObject<View | null>) {
@@ -20,7 +20,7 @@ export function useCaretSight(editor: EditorHandle, frame: RefObject<View | null
       const bounds = range && (await editor.getBounds(range.index + range.length));
       if (!bounds) return;
       frame.current?.measureInWindow((_x, y, _width, height) =>
-        show(y + (height <= smallField ? height : Math.min(bounds.bottom, height))),
+        show(y + (height <= smallField() ? height : Math.min(bounds.bottom, height))),
       );
     };
     const run = () => void follow();

@@ -10,7 +10,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { BarText, besideTitle, toMargin } from '@/ui/header/BarText';
+import { BarButtonText, toMargin } from '@/ui/header/BarText';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header as HeaderBar } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
@@ -109,7 +109,7 @@ export function Header(props: Props) {
                 styles={styles.arrow}
               />
             ) : null}
-            <BarText style={[global.headerText, besideTitle]}>{cancelLabel}</BarText>
+            <BarButtonText style={global.headerText}>{cancelLabel}</BarButtonText>
           </AppTouchableOpacity>
         )
       }

@@ -2,7 +2,7 @@ import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRe
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useWindow } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { fileReset, mediaReset, videoReset } from '@/kits/posts/actions';
@@ -18,7 +18,7 @@ import { useSetText } from '../editor/richText';
 import { GifSelector } from '../gifs/GifSelector';
 import { MentionPicker } from '../mentions/MentionPicker';
 import { KeyboardOptionsBar } from '../pickers/KeyboardOptionsBar';
-import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../tiles/sizes';
+import { photoTile, videoTile } from '../tiles/sizes';
 import type { ComposerOptionsProps, ComposerPageProps, SelectedGif } from '../types';
 import { areChanged, kindsOf } from './attachments';
 import { useKeptAttachments } from './keptAttachments';
@@ -144,7 +144,8 @@ export function CreatePost(props: CreatePostProps) {
   const gifParam = gifParamOf(selectedGif);
   const kinds = kindsOf(attachments, gifParam !== null);
   const isTall = kinds.mediaActive || kinds.fileActive || gifParam !== null;
-  const mediaViewHeight = isTall ? IMAGE_PREVIEW_HEIGHT : kinds.videoActive ? VIDEO_PREVIEW_HEIGHT : 0;
+  const tileHeight = useWindow(photoTile);
+  const mediaViewHeight = isTall ? tileHeight : kinds.videoActive ? videoTile().height : 0;
   const shared = { ...attachments, ...strips, ...pickers, gifParam, pollId, mediaViewHeight, textInputRef };
 
   const page: ComposerPageProps = {
@@ -253,5 +254,5 @@ const styles = StyleSheet.create({
   },
   untouchable: { pointerEvents: 'none' },
   homeBar: { position: 'absolute', top: '100%', start: 0, end: 0 },
-  mentions: { position: 'absolute', width: DEVICE_WIDTH },
+  mentions: { position: 'absolute' },
 });

@@ -1,7 +1,7 @@
 import { type RefObject, useLayoutEffect } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { Field } from '@/ui/inputs/Field';
 
 import type { TextHandle } from '../types';
@@ -17,6 +17,7 @@ interface Props {
 
 /** The text of forms that know no formats. The composer reads it when the member sends. */
 export function PlainTextField({ textInputRef, placeholder, text, onFocus, onChangeText }: Props) {
+  const maxHeight = useWindowHeight() / 4;
   useLayoutEffect(() => replaceText(textInputRef.current, text), [textInputRef, text]);
   return (
     <Field
@@ -28,7 +29,7 @@ export function PlainTextField({ textInputRef, placeholder, text, onFocus, onCha
       value={text}
       onChangeText={onChangeText}
       placeholder={placeholder}
-      style={styles.input}
+      style={[styles.input, { maxHeight }]}
     />
   );
 }
@@ -36,7 +37,6 @@ export function PlainTextField({ textInputRef, placeholder, text, onFocus, onCha
 const styles = StyleSheet.create({
   input: {
     minHeight: 80,
-    maxHeight: DEVICE_HEIGHT / 4,
     textAlignVertical: 'top',
   },
 });

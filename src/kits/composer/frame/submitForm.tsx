@@ -9,10 +9,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { isInPortraitMode } from '@/common/orientation';
 import { startOf, stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import {
   Animated,
   Easing,
@@ -26,7 +25,6 @@ import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Field } from '@/ui/inputs/Field';
-import { useOrientation } from '@/ui/sharedHooks/useOrientation';
 
 import { useRichText } from '../editor/richText';
 import { RichTextEditor } from '../editor/RichTextEditor';
@@ -90,7 +88,7 @@ function InlineComposer({ settings, options }: { settings: Settings; options: Co
   const { textInputRef, richTextEnabled = false, fixedWidth = false, onRichTextToggle } = settings;
   const { global, colors } = useTheme();
   const { text, setText } = useRichText(settings.initialText ?? '');
-  const { orientation } = useOrientation();
+  const maxHeight = useWindowHeight() / 4;
   const [isFocused, setFocused] = useState(false);
   const [isToolbarOpen, setToolbarOpen] = useState(false);
   const focusHolder = useRef<TextInput>(null);
@@ -117,7 +115,6 @@ function InlineComposer({ settings, options }: { settings: Settings; options: Co
         style={[
           styles.composer,
           { backgroundColor: colors.bodyBg, borderColor: colors.borderColor },
-          { width: isInPortraitMode(orientation) ? DEVICE_WIDTH : DEVICE_HEIGHT },
           room.whole,
         ]}
       >
@@ -185,7 +182,7 @@ function InlineComposer({ settings, options }: { settings: Settings; options: Co
                 multiline
                 editable={!settings.createLoading}
                 autoFocus={settings.autoFocus}
-                style={[styles.input, settings.styles?.textInput]}
+                style={[styles.input, { maxHeight }, settings.styles?.textInput]}
                 placeholder={placeholder}
                 value={isExpanded || isFocused ? text : shortened(text)}
                 onChangeText={setText}
@@ -221,7 +218,7 @@ export const submitForm =
     settings.hideEditor ? null : <InlineComposer settings={settings} options={options} />;
 
 const styles = StyleSheet.create({
-  composer: { borderTopWidth: StyleSheet.hairlineWidth },
+  composer: { width: '100%', borderTopWidth: StyleSheet.hairlineWidth },
   row: { flexDirection: 'row', alignItems: 'center' },
   group: { flexDirection: 'row', alignItems: 'center', overflow: 'hidden' },
   toolbar: { bottom: 0 },
@@ -230,7 +227,7 @@ const styles = StyleSheet.create({
   box: { flex: 1, flexDirection: 'row', borderRadius: 18, borderWidth: 1 },
   editor: { marginTop: 8, marginStart: 10, marginEnd: 8 },
   input: { flex: 1, paddingHorizontal: 10 },
-  focusHolder: { position: 'absolute', top: -DEVICE_HEIGHT, width: 0, height: 0 },
+  focusHolder: { position: 'absolute', top: -2000, width: 0, height: 0 },
   send: { marginStart: 12 },
   sendIcon: { width: 36, height: 36 },
 });

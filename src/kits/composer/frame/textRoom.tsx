@@ -1,7 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { DEVICE_HEIGHT, HEADERHEIGHT } from '@/config/theme/dimensions';
+import { HEADERHEIGHT } from '@/config/theme/dimensions';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import {
   Animated,
   Extrapolation,
@@ -14,7 +15,7 @@ import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 export const textLine = 22; // points
 const usualLines = 6;
 const usualTextHeight = textLine * usualLines;
-const largestTextHeight = DEVICE_HEIGHT / 2;
+const largestShare = 0.5; // of the window
 const buttons = 90; // points below the text and around it
 const typingLine = 30; // who else writes, above the text
 const tileMargin = 5; // above what is attached
@@ -27,11 +28,12 @@ const tileMargin = 5; // above what is attached
 export function useTextRoom(attachmentsHeight: number, replyHeaderHeight = 0) {
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const { top } = useWindowInsets();
-  const room = DEVICE_HEIGHT - top - (keyboardShown ? keyboardHeight : 0) - replyHeaderHeight - buttons;
+  const height = useWindowHeight();
+  const room = height - top - (keyboardShown ? keyboardHeight : 0) - replyHeaderHeight - buttons;
   const belowHeader = room - HEADERHEIGHT;
   const lines = Math.floor((belowHeader - attachmentsHeight) / textLine);
   const usual = textLine * Math.max(1, Math.min(usualLines, lines));
-  const highest = Math.min(largestTextHeight, room - attachmentsHeight - typingLine);
+  const highest = Math.min(height * largestShare, room - attachmentsHeight - typingLine);
   return {
     usual,
     highest: Math.max(usual, highest),
@@ -43,6 +45,7 @@ const dark = 0.7;
 
 /** The page steps back behind a text that fills the screen. */
 export function TextShade({ textHeight }: { textHeight: SharedValue<number> }) {
+  const largestTextHeight = useWindowHeight() * largestShare;
   const shade = useAnimatedStyle(() => ({
     opacity: interpolate(
       textHeight.get(),

@@ -2,7 +2,8 @@ import { type Ref, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, type FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { BARHEIGHT, DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { BARHEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight, useWindowWidth } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -88,7 +89,9 @@ function Nothing({ isFailed, retry }: { isFailed: boolean; retry(): void }) {
 
 /** The sheet to choose a GIF from: two columns of moving pictures, with a search. */
 export function GifSelector(props: Props) {
-  const { modalRef, onGifPress, forceClose, onOpen, onClose, height, width = DEVICE_WIDTH } = props;
+  const { modalRef, onGifPress, forceClose, onOpen, onClose } = props;
+  const [windowWidth, windowHeight] = [useWindowWidth(), useWindowHeight()];
+  const { width = windowWidth, height = windowHeight - 10 - BARHEIGHT } = props;
   const { global, colors } = useTheme();
   const [isOpen, setOpen] = useState(false);
   const { data, loading, error, search, setSearch, isPaging, retry, loadMore } = useGifs(isOpen);
@@ -100,7 +103,7 @@ export function GifSelector(props: Props) {
     <PortalScrollableModal
       ref={modalRef}
       contentRef={list}
-      modalHeight={height ?? DEVICE_HEIGHT - 10 - BARHEIGHT}
+      modalHeight={height}
       adjustToContentHeight={false}
       threshold={120}
       onOpen={() => {

@@ -6,8 +6,9 @@ import type { MentionRecord } from '@/api/records/activity';
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER, HEADERHEIGHT } from '@/config/theme/dimensions';
+import { GUTTER, HEADERHEIGHT } from '@/config/theme/dimensions';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import {
   Animated,
   type AnimatedStyle,
@@ -101,8 +102,9 @@ const textRoom = HEADERHEIGHT + 88; // points: the header, what is above the tex
 function useHighest(): number {
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const { top } = useWindowInsets();
-  const room = DEVICE_HEIGHT - top - (keyboardShown ? keyboardHeight : 0) - textRoom;
-  return Math.min(DEVICE_HEIGHT / 3.5, Math.max(rowHeight, room));
+  const height = useWindowHeight();
+  const room = height - top - (keyboardShown ? keyboardHeight : 0) - textRoom;
+  return Math.min(height / 3.5, Math.max(rowHeight, room));
 }
 
 /** Offers members for the "@word" that is being typed. */
@@ -204,5 +206,5 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   note: { flexDirection: 'row', alignItems: 'center', height: 58, gap: 12, paddingHorizontal: GUTTER },
   row: { flexDirection: 'row', alignItems: 'center', height: rowHeight, gap: 14, paddingHorizontal: GUTTER },
-  name: { maxWidth: DEVICE_WIDTH / 2.6 },
+  name: { maxWidth: '40%' },
 });

@@ -12,7 +12,8 @@ import {
 
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { Search } from '@/ui/lists/Search';
@@ -60,6 +61,7 @@ export function GroupPickerModal(props: Props) {
   const { ref, selectedGroup, onGroupSelected, onRequestClose, onHide } = props;
   const { global, colors } = useTheme();
   const { openCardModalBg, closeCardModalBg } = use(ActivityCreatePostModalBgContext);
+  const minHeight = useWindowHeight() / 2;
   const content = useRef<ScrollView>(null);
   const search = useGroupSearch(loaded => {
     const fresh = loaded.find(({ id }) => id === selectedGroup?.id);
@@ -104,7 +106,7 @@ export function GroupPickerModal(props: Props) {
         </View>
       }
     >
-      <View style={styles.list}>
+      <View style={[styles.list, { minHeight }]}>
         {loading === 'first' ? <ActivityIndicator style={styles.waiting} /> : null}
         {isEmpty && hasFailed ? <ListFailure isRow t={t} onRetry={loadMore} /> : null}
         {isEmpty && !hasFailed && term !== '' ? (
@@ -129,7 +131,7 @@ export function GroupPickerModal(props: Props) {
 
 const styles = StyleSheet.create({
   search: { padding: GUTTER },
-  list: { minHeight: DEVICE_HEIGHT / 2, paddingHorizontal: GUTTER },
+  list: { paddingHorizontal: GUTTER },
   waiting: { padding: 16 },
   nothing: { textAlign: 'center', padding: 16 },
   row: { paddingVertical: 10, gap: 12, borderBottomWidth: StyleSheet.hairlineWidth },

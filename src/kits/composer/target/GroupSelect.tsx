@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { FilterLink } from '@/ui/filters/FilterLink';
 import { Label } from '@/ui/filters/Label';
@@ -25,6 +25,7 @@ interface Props {
 /** The chip of the group that something goes to. */
 export function GroupSelect({ onGroupSelected, group, isFixed, visible, onHide, disabled }: Props) {
   const { colors } = useTheme();
+  const maxWidth = useWindowWidth() * 0.6;
   const picker = useRef<SheetHandle>(null);
   useEffect(() => {
     if (visible === true) picker.current?.open();
@@ -40,7 +41,7 @@ export function GroupSelect({ onGroupSelected, group, isFixed, visible, onHide, 
         disabled={disabled}
         aria-haspopup="dialog"
         onPress={() => picker.current?.open()}
-        style={styles.chip}
+        style={[styles.chip, { maxWidth }]}
       >
         {group ? (
           <SimpleGroupItem
@@ -75,6 +76,6 @@ export function GroupSelect({ onGroupSelected, group, isFixed, visible, onHide, 
 }
 
 const styles = StyleSheet.create({
-  chip: { paddingEnd: 12, maxWidth: DEVICE_WIDTH * 0.6 },
+  chip: { paddingEnd: 12 },
   icon: { marginEnd: 5 },
 });

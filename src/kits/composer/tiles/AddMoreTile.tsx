@@ -6,7 +6,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 
 import { chooseSource } from '../pickers/KeyboardOptionsBar';
 import type { ComposerOptionsProps } from '../types';
-import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from './sizes';
+import { photoTile, videoTile } from './sizes';
 
 /** Begins the strip of attachments: one more of the same kind. */
 export function AddMoreTile({ composer }: { composer: ComposerOptionsProps }) {
@@ -19,7 +19,7 @@ export function AddMoreTile({ composer }: { composer: ComposerOptionsProps }) {
     else if (videoActive) void chooseSource(t, composer.pickVideo, composer.takeVideo);
     else composer.pickFile();
   };
-  const size = videoActive && !mediaActive ? VIDEO_PREVIEW_HEIGHT : IMAGE_PREVIEW_HEIGHT;
+  const size = videoActive && !mediaActive ? videoTile().height : photoTile();
   return (
     <IconButton
       icon={{ fontIconName: 'plus', weight: 300 }}

@@ -1,10 +1,11 @@
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
+import { useWindow } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import { IMAGE_PREVIEW_HEIGHT } from './sizes';
+import { photoTile } from './sizes';
 
 interface Props {
   icon: string;
@@ -16,10 +17,12 @@ interface Props {
 /** Behind the attachments: one more. */
 export function AddTile({ icon, name, onPress, style }: Props) {
   const { global, colors } = useTheme();
+  const side = useWindow(photoTile);
+  const size = { minWidth: side, maxWidth: 2 * side, minHeight: side };
   return (
     <AppTouchableOpacity
       onPress={onPress}
-      style={[styles.tile, { borderColor: colors.borderColor, backgroundColor: colors.bodyBg }, style]}
+      style={[styles.tile, size, { borderColor: colors.borderColor, backgroundColor: colors.bodyBg }, style]}
     >
       <Icon fontIconName={icon} weight={400} size={28} tintColor={colors.linkColor} />
       <Text numberOfLines={2} style={[global.textSmall, styles.name, { color: colors.linkColor }]}>
@@ -34,9 +37,6 @@ export const tileRows = StyleSheet.create({ rows: { flexDirection: 'row', flexWr
 
 const styles = StyleSheet.create({
   tile: {
-    minWidth: IMAGE_PREVIEW_HEIGHT,
-    maxWidth: 2 * IMAGE_PREVIEW_HEIGHT,
-    minHeight: IMAGE_PREVIEW_HEIGHT,
     paddingHorizontal: 8,
     gap: 4,
     alignItems: 'center',

@@ -5,8 +5,8 @@ import type { LinkPreviewRecord } from '@/api/records/common';
 import { getFormattedUrl, getHostUrl } from '@/common/links';
 import type { Translate } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { windowSize } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { elementDomTempering } from '@/content/html/domTempering';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
@@ -16,8 +16,6 @@ import { AppImage } from '@/ui/images/AppImage';
 
 import type { LinkPreviews } from '../types';
 import { FadingPreviewLoader } from '../uploads/FadingPreviewLoader';
-
-const embedWidth = DEVICE_WIDTH - 40;
 
 interface PreviewProps {
   previews?: LinkPreviews;
@@ -53,6 +51,7 @@ export function renderPreview({
       touchableStyle={styles.close}
     />
   );
+  const embedWidth = windowSize().width - 40;
   if (preview.wp_embed)
     return (
       <View>

@@ -1,7 +1,13 @@
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
+import type { Size } from '@/platform/types';
 
-/** Four tiles fit in a row. */
-export const IMAGE_PREVIEW_HEIGHT = Math.floor((DEVICE_WIDTH - 25 - 2 * GUTTER - 1) / 4);
-export const VIDEO_PREVIEW_HEIGHT = IMAGE_PREVIEW_HEIGHT * 1.14;
-export const VIDEO_PREVIEW_WIDTH = VIDEO_PREVIEW_HEIGHT * 1.41;
+/** The side of a picture's tile: four fit in a row. The composer draws all tiles anew when it changes. */
+export const photoTile = ({ width } = windowSize()): number => Math.floor((width - 25 - 2 * GUTTER - 1) / 4);
+
+export function videoTile(): Size {
+  const height = photoTile() * 1.14;
+  return { width: height * 1.41, height };
+}
+
 export const VIDEO_PROGESS_SIZE = 40;

@@ -18,7 +18,7 @@ import { ProgressRing } from '@/ui/ProgressRing';
 
 import { GifRenderer } from '../gifs/GifRenderer';
 import type { DocumentUpload, PhotoUpload, PickedDocument, SelectedGif, TextHandle } from '../types';
-import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH, VIDEO_PROGESS_SIZE } from './sizes';
+import { photoTile, VIDEO_PROGESS_SIZE, videoTile } from './sizes';
 import { Tile } from './Tile';
 
 /** An uploaded photo or video as its tile hands it back. */
@@ -37,6 +37,16 @@ const toTile = ({ upload_id, upload, upload_thumb }: UploadRecord): TileRecord =
   url: upload,
 });
 
+/** Also for a customer's own tiles. */
+function tileStyles() {
+  const side = photoTile();
+  return {
+    ...styles,
+    photo: { width: side, height: side },
+    video: { ...videoTile(), backgroundColor: BLACK_COLOR },
+  };
+}
+
 const Busy = () => <ActivityIndicator size="small" color="white" style={styles.busy} />;
 
 /** Sends again what has failed; gives nothing for uploads that are under way. */
@@ -46,7 +56,7 @@ export const renderLocalMedia = (paths: readonly string[], remove: Remove, retry
   paths.map(path => {
     const retry = retryOf(path);
     return (
-      <Tile key={path} style={styles.photo} onRemove={() => remove(path, 'uri')} onRetry={retry}>
+      <Tile key={path} style={tileStyles().photo} onRemove={() => remove(path, 'uri')} onRetry={retry}>
         <Picture source={{ uri: path }} style={StyleSheet.absoluteFill} />
         {retry ? null : <Busy />}
       </Tile>
@@ -55,7 +65,7 @@ export const renderLocalMedia = (paths: readonly string[], remove: Remove, retry
 
 export const renderUploadedMedia = (items: readonly PhotoUpload[], remove: Remove): ReactNode =>
   items.map(toTile).map(item => (
-    <Tile key={item.upload_id} style={styles.photo} onRemove={() => remove(item, 'media')}>
+    <Tile key={item.upload_id} style={tileStyles().photo} onRemove={() => remove(item, 'media')}>
       <AppImage source={{ uri: item.thumb ?? item.url }} style={StyleSheet.absoluteFill} />
     </Tile>
   ));
@@ -75,7 +85,7 @@ function VideoUploadPreview(props: LocalVideoProps) {
   const { calcFontSize } = useTheme();
   return (
     <Tile
-      style={[styles.video, styles.centred]}
+      style={[tileStyles().video, styles.centred]}
       onRemove={() => props.handleVideoRemove(path, 'uri')}
       onRetry={props.retry}
     >
@@ -126,7 +136,7 @@ export const renderLocalVideo = (
       t={t}
       handleVideoRemove={handleVideoRemove}
       retry={retryOf(path)}
-      styles={styles}
+      styles={tileStyles()}
       videoProgressSize={VIDEO_PROGESS_SIZE}
       finishedPaths={finishedPaths}
     />
@@ -139,7 +149,7 @@ const UploadedVideoPreview = ({
   item: TileRecord;
   handleImageRemove: Remove;
 }) => (
-  <Tile style={[styles.video, styles.centred]} onRemove={() => handleImageRemove(item, 'media')}>
+  <Tile style={[tileStyles().video, styles.centred]} onRemove={() => handleImageRemove(item, 'media')}>
     <AppImage source={{ uri: item.thumb ?? '' }} style={StyleSheet.absoluteFill} />
     <View style={styles.badge}>
       <Icon fontIconName="video" weight={400} tintColor="white" size={20} />
@@ -158,7 +168,7 @@ export const renderUploadedVideo = (items: readonly UploadRecord[], remove: Remo
         item={item}
         index={index}
         handleImageRemove={remove}
-        styles={styles}
+        styles={tileStyles()}
       />
     ));
 
@@ -179,7 +189,7 @@ export const renderLocalFiles = (
     return (
       <Tile
         key={uri}
-        style={[styles.photo, styles.centred]}
+        style={[tileStyles().photo, styles.centred]}
         name={name}
         onRemove={() => remove(document)}
         onRetry={retry}
@@ -202,7 +212,7 @@ export const renderUploadedFiles = (
     return (
       <Tile
         key={document.id}
-        style={[styles.photo, styles.centred]}
+        style={[tileStyles().photo, styles.centred]}
         name={name}
         onRemove={() => remove(document)}
       >
@@ -215,7 +225,12 @@ export const renderUploadedFiles = (
 
 export const renderSelectedGif = ({ gif }: SelectedGif, remove: () => void): ReactNode =>
   gif?.url ? (
-    <GifRenderer gif={gif.url} showRemoveButton onRemoveButtonPress={remove} containerStyle={styles.photo} />
+    <GifRenderer
+      gif={gif.url}
+      showRemoveButton
+      onRemoveButtonPress={remove}
+      containerStyle={tileStyles().photo}
+    />
   ) : null;
 
 export const renderPoll = (
@@ -228,8 +243,6 @@ export const renderPoll = (
   ) : null;
 
 const styles = StyleSheet.create({
-  photo: { width: IMAGE_PREVIEW_HEIGHT, height: IMAGE_PREVIEW_HEIGHT },
-  video: { width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT, backgroundColor: BLACK_COLOR },
   centred: { alignItems: 'center', justifyContent: 'center' },
   busy: { ...StyleSheet.absoluteFill, backgroundColor: '#00000055' },
   progress: { marginTop: 4, color: 'white' },

@@ -41,7 +41,7 @@ export function CourseCover({ course, labels, width, height, isDimmed, children 
         style={styles.picture}
       />
       {isLocked ? (
-        <View style={[styles.picture, styles.locked]}>
+        <View style={[styles.picture, styles.locked, tag && styles.belowTag]}>
           <Icon fontIconName="lock" weight={400} size={30} tintColor={colors.whiteColor} />
         </View>
       ) : null}
@@ -66,6 +66,7 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.5 },
   picture: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   locked: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  belowTag: { paddingTop: 36 },
   tag: {
     position: 'absolute',
     top: 12,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AccessAuthWrapper } from '@/frame/access/AccessAuthWrapper';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { calcImageDimensions, wStyles } from '@/kits/blocks/widgets/cardGeometry';
+import { useCardPicture, wStyles } from '@/kits/blocks/widgets/cardGeometry';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -36,7 +36,7 @@ const unfilled = 'rgba(255, 255, 255, 0.4)';
 /** A course as a card, of any course system. */
 export function ListItemCourse(props: CourseItemProps) {
   const { viewModel: course, textColor, inList, showDownloadIcon = true, labels, global, colors } = props;
-  const { calcWidth: width, calcHeight: height } = calcImageDimensions(true);
+  const { width, height } = useCardPicture();
   const online = useAppSelector(state => state.network.online);
   const isUsable = useIsDownloaded(course.id) || online;
   const hideAuthor = useIsAuthorHidden();

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { sizeInRecord } from '@/kits/posts/components/media/largeTile';
 import { layoutOf, tileHeightOf } from '@/kits/posts/components/media/tiles';
 import { VideoPlaceholder } from '@/kits/posts/components/media/VideoPlaceholder';
@@ -24,8 +24,6 @@ interface Props {
   onItemPressCallback?(): void; // before the viewer opens: a keyboard can go
 }
 
-const largestSide = DEVICE_WIDTH - 80;
-
 /** The photos, or the videos, of a message or of a talk; a press opens the viewer with all of them. */
 export function ImageCollection(props: Props) {
   const { item, navigation, containerStyle, showActionButtons, pressDisabled = false } = props;
@@ -37,6 +35,7 @@ export function ImageCollection(props: Props) {
   const lone = isLone && images[0] ? sizingPictureOf(images[0]) : undefined;
   const recorded = isLone ? sizeInRecord(images[0]) : undefined;
   const { size = recorded } = usePictureSize(recorded ? undefined : lone);
+  const largestSide = useWindowWidth() - 80;
   const loneHeight = (size && lonePictureHeight(size, largestSide)) ?? largestSide;
   const tiles = layoutOf(images.length, false, false);
   const hidden = images.length - tiles.length;

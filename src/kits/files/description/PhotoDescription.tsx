@@ -5,8 +5,9 @@ import type { ItemPermissions } from '@/api/records/media';
 import type { MemberRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -36,13 +37,13 @@ interface Props {
 }
 
 const faint = 'rgba(255,255,255,0.5)';
-const fullHeight = DEVICE_HEIGHT * 0.9;
 
 /** Who shared a photo, video or document, and what it shows; its owner can change that. */
 export function PhotoDescription(props: Props) {
   const { description = '', user, date, userPermissions, lightMode = false, showMuted } = props;
   const { global, colors } = useTheme();
   const { keyboardShown } = useKeyboard();
+  const fullHeight = useWindowHeight() * 0.9;
   const hasLittleRoom = useLittleRoom();
   const whole = useRef<SheetHandle>(null);
   const editor = useRef<SheetHandle>(null);

@@ -7,7 +7,6 @@ import { isSameId, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { toUserBasedOnSettings } from '@/navigation/links/shortcuts';
-import { dialogs } from '@/platform/dialogs';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
@@ -15,6 +14,7 @@ import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 import { closeSheet, openSheet } from '../openModeration';
 import {
@@ -82,7 +82,7 @@ export const getUser = createEpic<AnyAction, Partial<MemberRecord>>({
 type Opening = ActionOf<'NAVIGATE_TO_PROFILE'>;
 
 const tellFailure = (error: unknown) =>
-  dialogs.toast(getErrorMessage(error, t) || t('common:somethingWrong'));
+  tell(getErrorMessage(error, t) || t('common:somethingWrong'), 'error');
 
 /**
  * Opens profiles. Of a member who is known by id alone, the site tells the rest first; who has been met before is

@@ -2,10 +2,9 @@ import { memo, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ActivityRecord } from '@/api/records/activity';
-import { ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH } from '@/config/theme/dimensions';
+import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
-import { isTabletOrIPad } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
@@ -43,45 +42,36 @@ export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }
   const changePrivacy = useCallback(() => record && choosePrivacy(record), [record, choosePrivacy]);
   const currentUser = useAppSelector(state => state.user.userObject);
   const { colors } = useTheme();
+  const isWide = useWindow(isTabletOrIPad);
   if (!record || !item) return null;
 
-  const frame = [
-    styles.row,
-    {
-      borderBottomColor: colors.contentLoaderColor ?? colors.borderColor,
-      backgroundColor: colors.bodyFrontBg,
-    },
-  ];
-  const draw = (style: ActivityItemProps['style']) => (
-    <ActivityItem
-      {...shared}
-      style={style}
-      item={item}
-      onChangePrivacy={item.isSchedulePost ? undefined : changePrivacy}
-    />
-  );
-  const isWide = isTabletOrIPad();
   // The customer's own content above and below a post.
   const { BeforeActivitySingleComponent: Before, AfterActivitySingleComponent: After } =
     getHookApiByName('activitiesScreenApi') ?? {};
-  if (!isWide && !Before && !After) return draw([frame, shared.style]);
   const around = { item: shared.isGroupScreen ? item : record, index, currentUser };
-  const content = (
-    <>
-      <HookComponent Custom={Before} {...around} />
-      {draw(shared.style)}
-      <HookComponent Custom={After} {...around} />
-    </>
-  );
   return (
-    <View style={[isWide && styles.centred, frame]}>
-      {isWide ? <View style={styles.column}>{content}</View> : content}
+    <View
+      style={[
+        styles.row,
+        isWide && styles.column,
+        {
+          borderBottomColor: colors.contentLoaderColor ?? colors.borderColor,
+          backgroundColor: colors.bodyFrontBg,
+        },
+      ]}
+    >
+      {Before ? <HookComponent Custom={Before} {...around} /> : null}
+      <ActivityItem
+        {...shared}
+        item={item}
+        onChangePrivacy={item.isSchedulePost ? undefined : changePrivacy}
+      />
+      {After ? <HookComponent Custom={After} {...around} /> : null}
     </View>
   );
 });
 
 const styles = StyleSheet.create({
   row: { borderBottomWidth: 5 },
-  centred: { alignItems: 'center' },
-  column: { width: ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH },
+  column: { paddingHorizontal: `${50 - 50 / 1.4}%` }, // what is left is as wide as pages that are read
 });

@@ -11,6 +11,8 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { OneLine } from '@/ui/OneLine';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
+import { ShortText } from '@/ui/ShortText';
 
 import type { PageState } from './memberPages';
 
@@ -48,6 +50,7 @@ function MemberType({ member }: { member: MemberRecord }) {
 export function MembersList<E extends Entry>(props: Props<E>) {
   const { entries, load, badgeOf, lastLoadedPage, isLastPage, loadingState, errorMessage } = props;
   const { global, colors } = useTheme();
+  const isLarge = useLargeLetters();
   useEffect(() => {
     load(true);
   }, [load]);
@@ -75,8 +78,16 @@ export function MembersList<E extends Entry>(props: Props<E>) {
             <View style={[styles.badge, { backgroundColor: colors.bodyFrontBg }]}>{badge.drawing}</View>
           ) : null}
         </View>
-        <OneLine style={global.boxTitle}>{member.name ?? ''}</OneLine>
-        {props.renderAction ? props.renderAction(item) : <MemberType member={member} />}
+        <View style={isLarge ? styles.stacked : styles.beside}>
+          {isLarge ? (
+            <ShortText lines={1} style={global.boxTitle}>
+              {member.name}
+            </ShortText>
+          ) : (
+            <OneLine style={global.boxTitle}>{member.name ?? ''}</OneLine>
+          )}
+          {props.renderAction ? props.renderAction(item) : <MemberType member={member} />}
+        </View>
       </AppTouchableOpacity>
     );
   };
@@ -117,6 +128,8 @@ export function MembersList<E extends Entry>(props: Props<E>) {
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 20, paddingBottom: 30 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
+  beside: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  stacked: { flex: 1, alignItems: 'flex-start', gap: 4 },
   type: {
     maxWidth: 130,
     paddingHorizontal: 10,

@@ -4,7 +4,7 @@ import { StyleSheet, Text, type View } from 'react-native';
 import { isColorDark, readableOn } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { isTabletOrIPad } from '@/platform/device';
+import { isTabletOrIPad } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';

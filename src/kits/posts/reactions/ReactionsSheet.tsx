@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { ReactionEmotionRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
-import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT, DEVICE_WIDTH, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { BOTTOM_SAFE_AREA, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight, windowSize } from '@/config/theme/windowSize';
 import type { NavigationTarget } from '@/navigation/types';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
@@ -37,10 +38,10 @@ interface Props {
 
 const rowHeight = 67; // points
 
-function listHeight(tabs: readonly ReactionTab[]): number {
+function listHeight(tabs: readonly ReactionTab[], windowHeight: number): number {
   const rows = tabs.reduce((sum, { count }) => sum + (Number(count) || 0), 0) * rowHeight;
-  const room = DEVICE_HEIGHT - NAV_HEIGHT - BOTTOM_SAFE_AREA;
-  return Math.max(DEVICE_HEIGHT / 2, Math.min(rows, room));
+  const room = windowHeight - NAV_HEIGHT - BOTTOM_SAFE_AREA;
+  return Math.max(windowHeight / 2, Math.min(rows, room));
 }
 
 interface Place {
@@ -59,7 +60,7 @@ function Tabs({ tabs, emotions, selectedTab, onSelect }: Omit<Props, 'onClosed' 
     if (!selected) return;
     const before = tabs.slice(0, selectedTab).reduce((sum, _tab, at) => sum + (places[at]?.width ?? 0), 0);
     offset.set(withTiming(isRtl ? -before : before, { duration: 250 }));
-    strip.current?.scrollToOffset(Math.max(0, selected.x - DEVICE_WIDTH / 2 + selected.width / 2));
+    strip.current?.scrollToOffset(Math.max(0, selected.x - windowSize().width / 2 + selected.width / 2));
   }, [selected, selectedTab, places, tabs, isRtl, offset]);
   const underline = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
   const width = selected?.width ?? 0;
@@ -114,6 +115,7 @@ function Tabs({ tabs, emotions, selectedTab, onSelect }: Omit<Props, 'onClosed' 
 export function ReactionsSheet(props: Props) {
   const { item, tabs, emotions, isReactionsEnabled, selectedTab, onClosed } = props;
   const { global, colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => sheet.current?.open(), []);
   const tab = tabs[selectedTab] ?? tabs[0];
@@ -137,7 +139,7 @@ export function ReactionsSheet(props: Props) {
         </View>
       }
     >
-      <View style={{ height: listHeight(tabs), backgroundColor: colors.bodyFrontBg }}>
+      <View style={{ height: listHeight(tabs, windowHeight), backgroundColor: colors.bodyFrontBg }}>
         <ReactionsList
           key={emotion?.id ?? 0}
           item={item}

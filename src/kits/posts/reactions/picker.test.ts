@@ -1,7 +1,6 @@
 import type { GestureResponderEvent } from 'react-native';
 
 import type { ReactionEmotionRecord } from '@/api/records/settings';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 
 import { openPicker, pickerResponder, placeOf } from './picker';
 
@@ -11,7 +10,7 @@ const at = (pageX: number, pageY: number) => ({ nativeEvent: { pageX, pageY } })
 test('the bar lies above its button, below one at the top, and never beyond the edge', () => {
   expect(placeOf({ x: 30, y: 400 }, 6)).toMatchObject({ x: 30, y: 255, isFlipped: false });
   expect(placeOf({ x: 30, y: 100 }, 6)).toMatchObject({ y: 135, isFlipped: true });
-  expect(placeOf({ x: DEVICE_WIDTH - 100, y: 400 }, 6).x).toBe(DEVICE_WIDTH - 316);
+  expect(placeOf({ x: window.innerWidth - 100, y: 400 }, 6).x).toBe(window.innerWidth - 316);
 });
 
 test.each([

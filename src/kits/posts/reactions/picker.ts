@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import type { GestureResponderEvent, ViewProps } from 'react-native';
 
 import type { ReactionEmotionRecord } from '@/api/records/settings';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { languages } from '@/platform/languages';
 
 import { setReactionVisibility } from './visibility';
@@ -81,13 +81,14 @@ export function clearReactionState(): void {
 
 /** Where something begins, seen from the edge where lines begin. */
 export const fromStart = (left: number, width = 0) =>
-  languages.isRTL() ? DEVICE_WIDTH - left - width : left;
+  languages.isRTL() ? windowSize().width - left - width : left;
 
 const emotionWidth = 50; // points
 const boxHeight = 180;
 
 /** Above the button, or below one that lies too high; never beyond the end of the screen. */
 export function placeOf({ x, y }: Anchor, count: number) {
+  const { width: windowWidth } = windowSize();
   const top = y - 145;
   const isFlipped = top < -40;
   const width = emotionWidth * count;
@@ -96,7 +97,7 @@ export function placeOf({ x, y }: Anchor, count: number) {
     top,
     width,
     isFlipped,
-    x: start + width > DEVICE_WIDTH ? DEVICE_WIDTH - width - 16 : start,
+    x: start + width > windowWidth ? windowWidth - width - 16 : start,
     y: isFlipped ? top + boxHeight : top,
   };
 }

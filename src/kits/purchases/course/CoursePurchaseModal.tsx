@@ -2,7 +2,8 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import { GUTTER, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
@@ -37,7 +38,7 @@ function useSheetHeight(): number {
   const bar = useViewAsButtonHeight();
   const hasTabs = useAppSelector(showTabBarOnAllScreens);
   const isCloseToBar = bar > 0 && device.os === 'ios' && device.notch;
-  return DEVICE_HEIGHT - STATUS_BAR_HEIGHT - bar - (isCloseToBar ? 0 : 10) - (hasTabs ? 60 : 0);
+  return useWindowHeight() - STATUS_BAR_HEIGHT - bar - (isCloseToBar ? 0 : 10) - (hasTabs ? 60 : 0);
 }
 
 /** Buys the way into a course, over the course itself. With a single product there is nothing to choose. */

@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { mayCarryToken } from '@/api/token';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { ResizingWebView } from '@/content/webViews/ResizingWebView';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
@@ -26,6 +26,7 @@ interface Props extends SheetEvents {
 /** A page of the site that buyers agree to, over the product. */
 export function TermsPopup({ ref, page, close, topOffset, ...events }: Props) {
   const { global, colors } = useTheme();
+  const height = useWindowHeight();
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url);
   const url = page?.url ?? '';
@@ -38,7 +39,7 @@ export function TermsPopup({ ref, page, close, topOffset, ...events }: Props) {
       {...events}
       panGestureEnabled={false}
       adjustToContentHeight={false}
-      modalHeight={DEVICE_HEIGHT - topOffset}
+      modalHeight={height - topOffset}
       // On Android the page scrolls by itself.
       scrollViewProps={{
         style: { backgroundColor: colors.bodyFrontBg },
@@ -51,12 +52,12 @@ export function TermsPopup({ ref, page, close, topOffset, ...events }: Props) {
       <ResizingWebView
         source={{ uri: url, headers }}
         autoHeight={false}
-        defaultHeight={DEVICE_HEIGHT}
-        minHeight={DEVICE_HEIGHT}
+        defaultHeight={height}
+        minHeight={height}
         nestedScrollEnabled
         startInLoadingState
         renderLoading={() => (
-          <View style={styles.waiting}>
+          <View style={[styles.waiting, { paddingTop: height / 2.5 }]}>
             <ActivityIndicator color={colors.textIconColor} />
           </View>
         )}
@@ -68,5 +69,5 @@ export function TermsPopup({ ref, page, close, topOffset, ...events }: Props) {
 
 const styles = StyleSheet.create({
   page: { width: '100%', marginBottom: 150 },
-  waiting: { ...StyleSheet.absoluteFill, alignItems: 'center', paddingTop: DEVICE_HEIGHT / 2.5 },
+  waiting: { ...StyleSheet.absoluteFill, alignItems: 'center' },
 });

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { AccessAuthWrapper } from '@/frame/access/AccessAuthWrapper';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -16,15 +17,25 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { RowLine } from '@/ui/lists/RowLine';
 import { Progress } from '@/ui/loaders/Progress';
 import { ShortText } from '@/ui/ShortText';
+import { wholeWordScale } from '@/ui/wholeWords';
 
 interface DateProps {
   showDate: boolean;
   date: string;
-  styles: { date: object };
+  styles: { date: TextStyle };
 }
 
-const CourseDate = ({ showDate, date, styles: look }: DateProps) =>
-  showDate ? <Text style={look.date}>{date}</Text> : null;
+const besideDate = 215; // points: margins, picture and download
+
+function CourseDate({ showDate, date, styles: { date: look } }: DateProps) {
+  const room = useWindowWidth() - besideDate;
+  if (!showDate) return null;
+  return (
+    <Text maxFontSizeMultiplier={wholeWordScale(date, room, look.fontSize ?? 13)} style={look}>
+      {date}
+    </Text>
+  );
+}
 
 const CourseTitle = ({ title, styles: look }: { title: string; styles: { title: object } }) => (
   <ShortText lines={2} style={look.title}>
@@ -51,7 +62,7 @@ export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, 
   const date = modifiedDate ? formatDate(language, false, 'LLL', false, false, true)(modifiedDate) : '';
   const look = {
     title: { ...StyleSheet.flatten(global.itemTitle), color: colors.headingsColor },
-    date: StyleSheet.flatten(global.courseDate),
+    date: StyleSheet.flatten<TextStyle>(global.courseDate),
   };
   return (
     <AccessAuthWrapper item={viewModel}>

@@ -8,12 +8,12 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { openForumSingleScreen } from '@/navigation/links/shortcuts';
 import type { ScreenNavigation } from '@/navigation/types';
-import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
+import { tell } from '@/ui/toasts/tell';
 
 interface Props {
   forumId: number;
@@ -50,7 +50,7 @@ export function DiscussionButton({ forumId, label, navigation }: Props) {
       openForumSingleScreen(navigation, await request.current.promise);
     } catch (error) {
       if (isGone.current) return;
-      dialogs.alert(t('home:somethingWrong'), getErrorMessage(error, t));
+      tell(getErrorMessage(error, t), 'error');
     }
     setLoading(false);
   };

@@ -4,13 +4,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { TreeLesson, TreeTopic } from '@/api/records/learndash';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { FoldingArrow } from '@/kits/courses/FoldingArrow';
 import type { ParamsIn } from '@/navigation/routes';
-import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
-import { languages } from '@/platform/languages';
+import { useSharedValue, withTiming } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
 import { expandAll, toggleSection } from '../data/courseActions';
@@ -29,12 +28,10 @@ const turnTime = 200; // ms
 
 function Toggle({ isOpen, label, onPress }: ToggleProps) {
   const { colors } = useTheme();
-  const down = languages.isRTL() ? -90 : 90;
-  const angle = useSharedValue(isOpen ? down : 0);
+  const open = useSharedValue(isOpen ? 1 : 0);
   useEffect(() => {
-    angle.set(withTiming(isOpen ? down : 0, { duration: turnTime }));
-  }, [isOpen, down, angle]);
-  const turning = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.value}deg` }] }));
+    open.set(withTiming(isOpen ? 1 : 0, { duration: turnTime }));
+  }, [isOpen, open]);
   return (
     <AppTouchableOpacity
       accessibilityLabel={t(isOpen ? 'courses:collapse' : 'courses:expand', { label })}
@@ -42,9 +39,9 @@ function Toggle({ isOpen, label, onPress }: ToggleProps) {
       onPress={onPress}
       style={styles.toggle}
     >
-      <Animated.View style={[styles.round, { backgroundColor: colors.bodyBg }, turning]}>
-        <Icon fontIconName="angle-right" weight={400} size={13} tintColor={colors.descLightTextColor} />
-      </Animated.View>
+      <View style={[styles.round, { backgroundColor: colors.bodyBg }]}>
+        <FoldingArrow open={open} size={13} color={colors.descLightTextColor} />
+      </View>
     </AppTouchableOpacity>
   );
 }

@@ -1,5 +1,5 @@
 import { getApi } from '@/api/getApi';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { getVimeoEmbedData } from '@/content/video/vimeoEmbed';
 import { globalStore } from '@/store/rebuild';
 
@@ -17,7 +17,7 @@ export async function getVimeoDownloadUrl(url: string): Promise<VimeoFiles | und
     const id = (await getVimeoEmbedData(url))?.video_id;
     if (!id) return undefined;
     const { download, pictures } = await getApi(config).getVimeoInfo(id).promise;
-    const distance = ({ width = 0 }: { width?: number }) => Math.abs(width - DEVICE_WIDTH);
+    const distance = ({ width = 0 }: { width?: number }) => Math.abs(width - windowSize().width);
     const file = Array.isArray(download)
       ? download.toSorted((one, other) => distance(one) - distance(other))[0]
       : download;

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { useWindowInsets } from '@/config/theme/windowInsets';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -14,6 +14,7 @@ import { AnswersResult } from './review/AnswersResult';
 export function AnswersResultDialog({ popUpRef, onDismissed, ...props }: AnswersResultDialogProps) {
   const { answerResult, question } = props;
   const { global, colors } = useTheme();
+  const windowHeight = useWindowHeight();
   const { bottom } = useWindowInsets();
   const goOn = () => {
     popUpRef.current?.close();
@@ -30,7 +31,7 @@ export function AnswersResultDialog({ popUpRef, onDismissed, ...props }: Answers
         </View>
       }
     >
-      <View style={styles.content}>
+      <View style={{ minHeight: windowHeight * 0.7 }}>
         {answerResult && question ? (
           <AnswersResult key={question.index} {...props} answerResult={answerResult} question={question} />
         ) : null}
@@ -40,7 +41,6 @@ export function AnswersResultDialog({ popUpRef, onDismissed, ...props }: Answers
 }
 
 const styles = StyleSheet.create({
-  content: { minHeight: DEVICE_HEIGHT * 0.7 },
   bar: { borderTopWidth: 1 },
   button: { margin: 20 },
 });

@@ -3,8 +3,8 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 
 import { htmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { GlobalStyle } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import type { DomVisitors } from '@/content/html/dom';
 import { elementDomTempering } from '@/content/html/domTempering';
@@ -71,17 +71,11 @@ const field = (gap: number, count: number, text: string) => {
   );
 };
 
-const computedWidth = DEVICE_WIDTH - 66;
-const sizeFrames = elementDomTempering(computedWidth);
-const domVisitors: DomVisitors = {
-  onElement: node => node.name === 'iframe' && sizeFrames(node),
-  onDocument: flowAroundGaps,
-};
-
 /** A text with gaps to fill in. The gaps keep their texts: nothing is drawn again while the member writes. */
 export function QuestionClosed(props: AnswerInputProps) {
   const { object, questionState, navigation } = props;
   const { global, colors, typography, tagsStyles, htmlStylesCss, htmlAdjustedCss } = useTheme();
+  const computedWidth = useWindowWidth() - 66;
   const linking = useLatest(useLinking(navigation));
   const { quizApi, quizAnswersApi } = getExternalCodeSetup();
   const isWebView = quizApi.questionClosedRenderMode === 'webview';
@@ -107,6 +101,13 @@ export function QuestionClosed(props: AnswerInputProps) {
     body { margin: 0; overflow: hidden; background-color: ${colors.bodyFrontBg}; color: ${colors.textColor}; }
     input { display: inline; -webkit-appearance: none; height: 24px; font-size: 17px; color: ${colors.textColor}; background-color: ${colors.bodyBg};
       border: 1px solid ${colors.borderColor}; vertical-align: bottom; }`;
+  const domVisitors = useMemo<DomVisitors>(() => {
+    const sizeFrames = elementDomTempering(computedWidth);
+    return {
+      onElement: node => node.name === 'iframe' && sizeFrames(node),
+      onDocument: flowAroundGaps,
+    };
+  }, [computedWidth]);
   const source = useMemo(() => {
     const html = fillGaps(texts, gap => field(gap, first.length, first[gap] ?? ''));
     return { html: isWebView ? wrapQuestionHtml(html, css) : html };

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { GlobalStyle } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { blockExternalLinksClicks } from '@/content/webViews/bridge';
 import { generateAssetsFontCss } from '@/content/webViews/fontCss';
 import { ResizingWebView } from '@/content/webViews/ResizingWebView';
@@ -40,6 +40,7 @@ function readGapMessage(message: string): [gap: string, text: string] | undefine
 
 /** The text with its gaps as a web page. It stays the same page however often the card is drawn. */
 export function QuestionClosedWebView(props: Props) {
+  const windowWidth = useWindowWidth();
   const [{ source, contentId, typography, htmlStylesCss, htmlAdjustedCss }] = useState(props);
   const [script] = useState(() => {
     const fonts = generateAssetsFontCss(typography.bodyText?.family ?? '');
@@ -50,7 +51,7 @@ export function QuestionClosedWebView(props: Props) {
       source={source}
       contentId={contentId}
       autoHeight
-      width={DEVICE_WIDTH - 66}
+      width={windowWidth - 66}
       defaultHeight={20}
       startInLoadingState
       scrollEnabled={false}

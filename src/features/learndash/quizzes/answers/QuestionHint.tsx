@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { prepareHtml } from '@/common/html';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { elementDomTempering } from '@/content/html/domTempering';
 import { useTheme } from '@/store/useTheme';
@@ -11,12 +12,10 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
 import type { QuestionHintProps } from '../types';
 
-const width = DEVICE_WIDTH - 2 * GUTTER;
-const domVisitors = { onElement: elementDomTempering(width) };
-
 /** Help with a question, for those who ask for it. */
 export function QuestionHint({ question: { hint } }: QuestionHintProps) {
   const { global, colors, calcFontSize } = useTheme();
+  const width = useWindowWidth() - 2 * GUTTER;
   const [isOpen, setOpen] = useState(false);
   if (!hint) return null;
   return (
@@ -27,7 +26,7 @@ export function QuestionHint({ question: { hint } }: QuestionHintProps) {
           allowedAllTags
           contentWidth={width}
           baseStyle={[global.content, { fontSize: calcFontSize(13), lineHeight: calcFontSize(19) }]}
-          domVisitors={domVisitors}
+          domVisitors={{ onElement: elementDomTempering(width) }}
           containerStyle={styles.hint}
         />
       ) : null}

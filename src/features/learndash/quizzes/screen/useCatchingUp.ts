@@ -3,12 +3,12 @@ import { useEffect, useState } from 'react';
 import { getApi } from '@/api/getApi';
 import type { QuizQuestionRecord } from '@/api/records/learndash';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppStore } from '@/store/hooks';
 import { ofThisSession } from '@/store/session';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { tell } from '@/ui/toasts/tell';
 
 import { isSavedElsewhere, mergeAttempts } from '../otherDevice';
 import { quizAnswerStateChanged, quizLoadSuccess, quizStartSuccess } from '../quizActions';
@@ -41,7 +41,7 @@ export function useCatchingUp(place: QuizPlace, attempt: Attempt) {
   const [taken, setTaken] = useState<Taken | null>(null);
   const arrive = useEffectEvent((news: Taken) => {
     attempt.onTaken(news);
-    if (news.hasNews) dialogs.toast(t('quiz:wentOnElsewhere'));
+    if (news.hasNews) tell(t('quiz:wentOnElsewhere'));
   });
   useEffect(() => {
     if (taken) arrive(taken);

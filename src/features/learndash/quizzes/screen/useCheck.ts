@@ -4,9 +4,9 @@ import { getApi } from '@/api/getApi';
 import type { QuizQuestionRecord, QuizVerdictRecord } from '@/api/records/learndash';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { ofThisSession } from '@/store/session';
+import { tell } from '@/ui/toasts/tell';
 
 import type { QuestionState } from '../types';
 import type { QuizPlace } from './useQuizPlace';
@@ -39,7 +39,7 @@ export function useCheck(
       setVerdict({ result, question });
       onVerdict({ result, question }, state);
     } catch (error) {
-      dialogs.alert(getErrorMessage(error, t));
+      tell(getErrorMessage(error, t), 'error');
     }
     setChecking(false);
   };

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { readingWidth, useWindow } from '@/config/theme/windowSize';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildLessonEmbedUrl } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -19,6 +20,7 @@ import type { StudyNavigation } from './useStudyPlace';
 /** What there is to read: blocks, or else the site's own page. */
 export function StudyContent({ item, navigation }: { item: StudyItem; navigation: StudyNavigation }) {
   const { global, colors } = useTheme();
+  const pageWidth = useWindow(readingWidth);
   const isInReach = useSiteInReach();
   const online = useAppSelector(state => state.network.online) && isInReach;
   const token = useAppSelector(state => state.auth.token);
@@ -29,7 +31,7 @@ export function StudyContent({ item, navigation }: { item: StudyItem; navigation
     return (
       <View style={global.lessonSingleScreenBlockContainer}>
         <ContentBlocks
-          width={READING_WIDTH - 2 * GUTTER}
+          width={pageWidth - 2 * GUTTER}
           blocks={blocks}
           navigation={navigation}
           isNavActive={navigation.isActive}

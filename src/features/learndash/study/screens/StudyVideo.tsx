@@ -2,7 +2,7 @@ import { PixelRatio } from 'react-native';
 
 import type { VideoProgressRecord } from '@/api/records/learndash';
 import { getVideoInfo } from '@/common/videos';
-import { READING_WIDTH } from '@/config/theme/dimensions';
+import { readingWidth, useWindow } from '@/config/theme/windowSize';
 import { AppVideo } from '@/content/video/AppVideo';
 import type { AppVideoProps } from '@/content/video/types';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -10,8 +10,6 @@ import { useTheme } from '@/store/useTheme';
 
 import { slotsOf } from './slots';
 import type { StudyItem } from './StudyPage';
-
-const height = PixelRatio.roundToNearestPixel(READING_WIDTH / (16 / 9));
 
 type PlayerHandler = NonNullable<AppVideoProps['videoCallback']>;
 type PlayerProps = Omit<AppVideoProps, 'videoCallback'> & { videoCallback(): PlayerHandler };
@@ -32,6 +30,7 @@ interface Props {
 export function StudyVideo({ item, isActive, onEnd, hooks }: Props) {
   const { kind, vm, rules, isWatched } = item;
   const { global } = useTheme();
+  const width = useWindow(readingWidth);
   const video: VideoProgressRecord = vm.settings.video ?? {};
   const follow: PlayerHandler = ({ nativeEvent }) => {
     if (nativeEvent.data === 'ENDED') onEnd();
@@ -45,8 +44,8 @@ export function StudyVideo({ item, isActive, onEnd, hooks }: Props) {
       url={vm.videoUrl ?? ''}
       autoPlay={video.auto_start}
       controls={video.show_controls || !video.auto_start}
-      width={READING_WIDTH}
-      height={height}
+      width={width}
+      height={PixelRatio.roundToNearestPixel((width * 9) / 16)}
       global={global}
       isNavActive={isActive}
       showVideo={rules.showVideo}

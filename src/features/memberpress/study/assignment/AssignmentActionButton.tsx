@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
@@ -27,7 +27,7 @@ export function AssignmentActionButton({ place, assignment, mayResubmit, work }:
   const { keyboardShown } = useKeyboard();
   const offset = useSharedValue(0);
   useEffect(() => {
-    offset.set(withTiming(keyboardShown ? DEVICE_HEIGHT / 3 : 0, sinking));
+    offset.set(withTiming(keyboardShown ? windowSize().height / 3 : 0, sinking));
   }, [offset, keyboardShown]);
   const moving = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
 

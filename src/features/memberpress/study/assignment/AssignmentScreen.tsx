@@ -6,7 +6,8 @@ import { shadeColor } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import type { ParamsIn } from '@/navigation/routes';
@@ -83,6 +84,7 @@ function Detail({ navigation, route }: Props) {
   const assignmentId = String(route.params.assignmentId ?? '');
   const courseId = String(route.params.courseId ?? '');
   const { colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const { assignments, loading, errorMessage } = useAppSelector(getSingleAssignmentState);
   const assignment = mpAssignmentVM(assignments.get(assignmentId));
   const place = useStudyPlace(navigation, courseId, assignmentId);
@@ -109,7 +111,7 @@ function Detail({ navigation, route }: Props) {
         <KeyboardAwareScrollView
           style={styles.fill}
           keyboardDismissMode="on-drag"
-          contentContainerStyle={styles.content}
+          contentContainerStyle={[readingColumn, styles.content]}
         >
           {work.isReading ? (
             <StudyContent
@@ -144,7 +146,7 @@ export const AssignmentScreen = (props: Props) => (
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { ...readingColumn, padding: GUTTER },
+  content: { padding: GUTTER },
   warning: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { fromPhp } from '@/common/records';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 
 import type { InputProps } from './inputProps';
@@ -60,6 +60,7 @@ export function MultipleAnswer(props: InputProps) {
 export function LikertScale(props: InputProps) {
   const { question, value, save, review } = props;
   const { global } = useTheme();
+  const windowHeight = useWindowHeight();
   const column = useRef<ScrollView>(null);
   const isPlaced = useRef(false);
   const { lowLabel, highLabel } = fromPhp(question.settings);
@@ -71,7 +72,12 @@ export function LikertScale(props: InputProps) {
   return (
     <View style={styles.list}>
       {lowLabel ? <Text style={[global.textAlt, styles.end]}>{lowLabel}</Text> : null}
-      <ScrollView ref={column} keyboardShouldPersistTaps="handled" nestedScrollEnabled style={styles.column}>
+      <ScrollView
+        ref={column}
+        keyboardShouldPersistTaps="handled"
+        nestedScrollEnabled
+        style={{ maxHeight: windowHeight / 2 }}
+      >
         <View role="radiogroup">
           {question.options?.map((option, at) => (
             <View
@@ -105,6 +111,5 @@ export function LikertScale(props: InputProps) {
 
 const styles = StyleSheet.create({
   list: { gap: 10 },
-  column: { maxHeight: DEVICE_HEIGHT / 2 },
   end: { textAlign: 'center' },
 });

@@ -7,7 +7,8 @@ import { getErrorMessage } from '@/common/errors';
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useOtherTry } from '@/kits/courses/useOtherTry';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
@@ -165,6 +166,7 @@ function Rising({ children }: { children: ReactNode }) {
 }
 
 function Attempt(props: AttemptProps) {
+  const readingColumn = useReadingColumn();
   const { quiz, place, navigation, isRetake } = props;
   const { questions } = quiz;
   const { order, quizData, save, forget } = useAnswers(quiz);
@@ -210,7 +212,7 @@ function Attempt(props: AttemptProps) {
   return (
     <>
       {isReading ? (
-        <ScrollView style={styles.fill} contentContainerStyle={styles.content}>
+        <ScrollView style={styles.fill} contentContainerStyle={[readingColumn, styles.content]}>
           <StudyContent
             navigation={navigation}
             picture={quiz.thumbnail_url}
@@ -219,7 +221,11 @@ function Attempt(props: AttemptProps) {
           />
         </ScrollView>
       ) : (
-        <KeyboardAwareScrollView key={current} style={styles.fill} contentContainerStyle={styles.content}>
+        <KeyboardAwareScrollView
+          key={current}
+          style={styles.fill}
+          contentContainerStyle={[readingColumn, styles.content]}
+        >
           {question ? (
             <Question
               index={current}
@@ -283,5 +289,5 @@ export function QuizScreen({ navigation, route }: { navigation: StudyNavigation;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { ...readingColumn, padding: GUTTER },
+  content: { padding: GUTTER },
 });

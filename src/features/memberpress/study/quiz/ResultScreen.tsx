@@ -4,7 +4,8 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -22,6 +23,7 @@ const unchanged = () => undefined;
 /** How a quiz went: the grade, each answer, and the way to another try. */
 export function ResultScreen({ navigation, route }: { navigation: StudyNavigation; route: QuizRoute }) {
   const { global, colors, calcFontSize } = useTheme();
+  const readingColumn = useReadingColumn();
   const { place, quiz, isLoading, hasFailed, load, leave } = useQuiz(navigation, route);
   const given = useMemo(() => storedAnswers(quiz?.answers), [quiz?.answers]);
   const retakes = quiz && retakesOf(quiz);
@@ -76,7 +78,7 @@ export function ResultScreen({ navigation, route }: { navigation: StudyNavigatio
           ListHeaderComponent={top}
           contentContainerStyle={styles.content}
           renderItem={({ item, index }) => (
-            <View style={styles.question}>
+            <View style={[readingColumn, styles.question]}>
               <Question
                 index={index}
                 total={quiz?.questions.length ?? 0}
@@ -107,5 +109,5 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   retake: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
   content: { gap: 2 * GUTTER, paddingBottom: GUTTER },
-  question: { ...readingColumn, paddingHorizontal: GUTTER },
+  question: { paddingHorizontal: GUTTER },
 });

@@ -1,7 +1,8 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
@@ -83,10 +84,11 @@ function SectionRows({ section, state, isLegacy }: { section: Section } & Pick<P
 export function PreferencesForm(props: Props) {
   const { state, isLegacy, hasPush, hasWeb } = props;
   const { global } = useTheme();
+  const readingColumn = useReadingColumn();
   const { form, isLoading, load } = state;
   return (
     <ScrollView
-      contentContainerStyle={styles.content}
+      contentContainerStyle={[readingColumn, styles.content]}
       refreshControl={
         <RefreshControlRefreshFromProps refreshing={isLoading && form !== null} onRefresh={load} />
       }
@@ -109,7 +111,7 @@ export function PreferencesForm(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { ...readingColumn, padding: GUTTER, paddingBottom: 60 },
+  content: { padding: GUTTER, paddingBottom: 60 },
   section: { marginTop: 22 },
   rows: { borderRadius: 10, overflow: 'hidden' },
   title: { flex: 1, paddingVertical: 8 },

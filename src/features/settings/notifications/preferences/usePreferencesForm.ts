@@ -5,7 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
-import { useToast } from '@/ui/toasts/ToastProvider';
+import { tell } from '@/ui/toasts/tell';
 
 import {
   requestNotificationPreferences,
@@ -18,7 +18,6 @@ const none: Changes = {};
 /** The form of the preferences with what the member has changed on this screen. */
 export function usePreferencesForm(isLegacy: boolean) {
   const dispatch = useAppDispatch();
-  const { showToast } = useToast();
   const stored = useAppSelector(state => state.accountSettings.notificationPreferences);
   const { data, loading, updateInProgress, updateError } = stored;
   const [isLoaded, setLoaded] = useState(false);
@@ -50,8 +49,8 @@ export function usePreferencesForm(isLegacy: boolean) {
     const saved = sent.current;
     sent.current = undefined;
     if (!saved) return;
-    if (updateError) showToast(getErrorMessage(updateError, t));
-    else if (isLegacy) showToast(t('privacySettings:successTitle'));
+    if (updateError) tell(getErrorMessage(updateError, t), 'error');
+    else if (isLegacy) tell(t('privacySettings:successTitle'), 'success');
     // What was refused, or changed again meanwhile, still has to be saved.
     const rest = updateError
       ? fields

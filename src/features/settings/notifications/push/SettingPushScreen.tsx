@@ -5,7 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PushSettingsRecord } from '@/api/records/notifications';
 import { t } from '@/config/languages/i18n';
 import { isPreview } from '@/config/preview';
-import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -80,6 +81,7 @@ interface Props {
 /** Which push messages the member wants. */
 export function SettingPushScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const insets = useSafeAreaInsets();
   const dispatch = useAppDispatch();
   // Each change sends them all: those of the app's start would take back what another phone has set since.
@@ -95,7 +97,7 @@ export function SettingPushScreen({ navigation, route }: Props) {
       <View style={global.separator} />
       <ScrollView
         refreshControl={<RefreshControlRefreshFromProps enabled={false} refreshing={isSaving} />}
-        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + GUTTER }]}
+        contentContainerStyle={[readingColumn, styles.content, { paddingBottom: insets.bottom + GUTTER }]}
       >
         {isPreview() ? (
           <Text style={[global.notificationBox, global.textAlt, styles.notice]}>
@@ -146,7 +148,7 @@ export function SettingPushScreen({ navigation, route }: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { ...readingColumn, paddingHorizontal: GUTTER },
+  content: { paddingHorizontal: GUTTER },
   notice: { marginTop: 22, padding: 12 },
   section: { marginTop: 22 },
   rows: { borderRadius: 10, overflow: 'hidden' },

@@ -8,6 +8,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { Folding } from '@/kits/courses/Folding';
+import { FoldingArrow } from '@/kits/courses/FoldingArrow';
 import { Animated, interpolateColor, type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -19,7 +20,6 @@ import { ShortText } from '@/ui/ShortText';
 
 import { type CourseTree, loadSingleTutorCourse } from '../../data/courseActions';
 import { getTutor } from '../../data/tutorSlice';
-import { FoldingArrow } from '../../FoldingArrow';
 import { checkIfCourseHasPendingPrerequisites, openCourseItem, TUTOR_COLORS } from '../../model/courseItems';
 import type { TutorCourseViewModel } from '../../model/courseViewModel';
 import type { CourseNavigation } from '../types';
@@ -91,7 +91,7 @@ function TopicHead({ title, open }: { title: string; open: SharedValue<number> }
       <Animated.Text numberOfLines={lines} style={[global.courseRoundBoxSectionTitle, styles.text, text]}>
         {title}
       </Animated.Text>
-      <FoldingArrow open={open} />
+      <FoldingArrow open={open} color={highlightColor} />
     </>
   );
 }

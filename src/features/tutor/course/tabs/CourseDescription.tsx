@@ -2,8 +2,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import type { HtmlNode } from '@/content/html/dom';
 import { ReadMore } from '@/content/html/ReadMore';
@@ -38,13 +39,12 @@ const CourseDescriptionSectionTitle = ({ globalStyles }: TitleProps) => (
 );
 
 const shortLength = 200; // letters
-const contentWidth = DEVICE_WIDTH - 2 * GUTTER;
 
 // Texts may hold cards of other courses, drawn by the plugin's own page.
 const round = { width: 30, height: 30, borderRadius: 15 };
 const classesStyles = {
   'tutor-course-list': { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
-  'tutor-card': { width: DEVICE_WIDTH / 2 - 2 * GUTTER },
+  'tutor-card': { width: '45%' },
   avatar: round,
   'tutor-meta': { flexDirection: 'row', alignItems: 'center' },
 } as const;
@@ -86,6 +86,7 @@ const Picture: HtmlRenderer = props => {
 /** What a course is about, in the site's own words. */
 export function CourseDescription({ courseVM, showSummary, onLinkPress }: Props) {
   const { global, colors, tagsStyles, calcFontSize } = useTheme();
+  const contentWidth = useWindowWidth() - 2 * GUTTER;
   const { courseSingleApi } = getExternalCodeSetup();
   return (
     <View style={styles.section}>

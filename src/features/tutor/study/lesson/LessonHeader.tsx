@@ -1,7 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
@@ -11,13 +12,12 @@ import { CourseHeaderVideo } from '../../course/CourseHeaderVideo';
 import { getVideoUrl } from '../../model/courseVideo';
 import type { Lesson } from './types';
 
-const width = DEVICE_WIDTH - 2 * GUTTER;
-const height = PixelRatio.roundToNearestPixel((DEVICE_WIDTH * 9) / 16);
 const nothing = () => undefined;
 
 /** The lesson's film, or else its picture. */
 export function LessonHeader({ lesson }: { lesson: Lesson }) {
   const { global } = useTheme();
+  const width = useWindowWidth() - 2 * GUTTER;
   const isNavActive = useIsFocused();
   const { video = {}, featuredImage } = lesson;
   const url = getVideoUrl(video);
@@ -41,7 +41,7 @@ export function LessonHeader({ lesson }: { lesson: Lesson }) {
           videoCallback={nothing}
           onCompleteButtonClick={nothing}
           width={width}
-          height={height}
+          height={PixelRatio.roundToNearestPixel((width * 9) / 16)}
           isNavActive={isNavActive}
           lessonVideoStyle={styles.video}
         />
@@ -55,5 +55,5 @@ export function LessonHeader({ lesson }: { lesson: Lesson }) {
 const styles = StyleSheet.create({
   block: { paddingTop: GUTTER, paddingHorizontal: GUTTER },
   video: { borderRadius: 10, overflow: 'hidden' },
-  picture: { width, height, borderRadius: 10 },
+  picture: { width: '100%', aspectRatio: 16 / 9, borderRadius: 10 },
 });

@@ -4,7 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, READING_WIDTH, readingColumn } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { readingWidth, useReadingColumn, useWindow } from '@/config/theme/windowSize';
 import { CustomHTML, type CustomHTMLProps } from '@/content/html/CustomHTML';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
@@ -27,15 +28,14 @@ import { Comments } from './Comments';
 import { LessonHeader } from './LessonHeader';
 import type { Lesson, LessonTabProps } from './types';
 
-const contentWidth = READING_WIDTH - 2 * GUTTER;
 const renderers = {
   a: aTagRenderer(),
   pre: preTagRenderer,
-  iframe: iframeRender(getReferer(), true, true, true, contentWidth),
   img: imgRenderer({ alignSelf: 'center', borderRadius: 10 }),
 };
 
 function WebViewContentComponent(props: Pick<CustomHTMLProps, 'source' | 'tagsStyles' | 'baseStyle'>) {
+  const contentWidth = useWindow(readingWidth) - 2 * GUTTER;
   const { attemptDeepLink } = useLinking(useNavigation<ScreenNavigation>());
   return (
     <CustomHTML
@@ -43,7 +43,7 @@ function WebViewContentComponent(props: Pick<CustomHTMLProps, 'source' | 'tagsSt
       allowedAllTags
       ignoredStyles={['fontFamily']}
       contentWidth={contentWidth}
-      renderers={renderers}
+      renderers={{ ...renderers, iframe: iframeRender(getReferer(), true, true, true, contentWidth) }}
       renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
     />
   );
@@ -51,9 +51,10 @@ function WebViewContentComponent(props: Pick<CustomHTMLProps, 'source' | 'tagsSt
 
 function Overview({ lesson }: LessonTabProps) {
   const { global, colors, tagsStyles, baseFontStyle } = useTheme();
+  const readingColumn = useReadingColumn();
   const online = useAppSelector(state => state.network.online);
   return (
-    <View style={[styles.page, { paddingBottom: GUTTER + lessonBarHeight.get() }]}>
+    <View style={[readingColumn, styles.page, { paddingBottom: GUTTER + lessonBarHeight.get() }]}>
       {lesson.content?.trim() ? (
         <Text role="heading" style={[global.courseIncludesTitle, styles.title]}>
           {t('lesson:content')}
@@ -149,7 +150,7 @@ export function LessonTabs({ lesson, activeTabIndex }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { ...readingColumn, padding: GUTTER },
+  page: { padding: GUTTER },
   title: { marginBottom: GUTTER },
   files: { paddingTop: GUTTER },
   empty: { marginVertical: 30 },

@@ -5,7 +5,8 @@ import type { TutorAttemptResultRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import type { ParamsIn } from '@/navigation/routes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -65,12 +66,12 @@ function QuestionIcon({ questionType }: { questionType: string }) {
   );
 }
 
-const answerWidth = DEVICE_WIDTH / 2 - 2.5 * GUTTER;
 const apart = { marginBottom: GUTTER };
 const answerClasses = { 'correct-answer-wrap': apart, 'matching-type': apart };
 
 function AnswerHtml({ label, html }: { label: TextKey; html: string }) {
   const { global } = useTheme();
+  const answerWidth = useWindowWidth() / 2 - 2.5 * GUTTER;
   return (
     <View style={styles.half}>
       <Text style={global.textAlt}>{t(label)}</Text>

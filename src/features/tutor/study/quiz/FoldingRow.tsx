@@ -4,10 +4,9 @@ import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { Folding } from '@/kits/courses/Folding';
+import { FoldingArrow } from '@/kits/courses/FoldingArrow';
 import { useTheme } from '@/store/useTheme';
 import { ShortText } from '@/ui/ShortText';
-
-import { FoldingArrow } from '../../FoldingArrow';
 
 interface Props {
   label: string;
@@ -19,7 +18,7 @@ interface Props {
 
 /** A row whose press shows what belongs to it. */
 export function FoldingRow({ label, value, isInitiallyOpen = false, style, children }: Props) {
-  const { global } = useTheme();
+  const { global, colors } = useTheme();
   return (
     <Folding
       title={value ? withColon(label) + value : label}
@@ -31,7 +30,7 @@ export function FoldingRow({ label, value, isInitiallyOpen = false, style, child
           <ShortText lines={1} adjustsFontSizeToFit style={[global.label, styles.value]}>
             {value}
           </ShortText>
-          <FoldingArrow open={open} />
+          <FoldingArrow open={open} color={colors.highlightColor} />
         </>
       )}
     >

@@ -3,10 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
 import { ShortHtml } from '@/content/html/ShortHtml';
 import { useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
-import { isTabletOrIPad } from '@/platform/device';
+import type { Size } from '@/platform/types';
 import { useTheme } from '@/store/useTheme';
 import { DropArea } from '@/ui/dragAndDrop/DropArea';
 import { DropAreaList } from '@/ui/dragAndDrop/DropAreaList';
@@ -23,11 +24,12 @@ interface Option {
   title: string;
 }
 
-const cellWidth = isTabletOrIPad() ? DEVICE_WIDTH / 4 : DEVICE_WIDTH / 2 - 2 * GUTTER;
+const cellIn = (window: Size) => (isTabletOrIPad(window) ? window.width / 4 : window.width / 2 - 2 * GUTTER);
 
 /** Answers to drag from a bar to where they belong: to a place each, or to a picture each. */
 export function Matching({ question, answers, value, save }: InputProps) {
   const { global, colors } = useTheme();
+  const cellWidth = useWindow(cellIn);
   const hasPictures = question.question.question_type === 'image_matching';
   const placed = idsIn(value);
   const options = useMemo(
@@ -83,7 +85,7 @@ export function Matching({ question, answers, value, save }: InputProps) {
               answerHash={answerHash}
               activeColor={colors.primaryColor}
               inActiveColor={colors.borderColor}
-              style={[styles.area, hasPictures && styles.cell]}
+              style={[styles.area, hasPictures && [styles.cell, { width: cellWidth }]]}
             />
           );
         }}
@@ -96,8 +98,8 @@ const styles = StyleSheet.create({
   whole: { flex: 1, marginHorizontal: -GUTTER },
   areas: { padding: GUTTER, paddingBottom: 3 * GUTTER },
   area: { marginBottom: GUTTER },
-  cell: { width: cellWidth, marginHorizontal: GUTTER / 2 },
+  cell: { marginHorizontal: GUTTER / 2 },
   picture: { width: 150, height: 150, marginBottom: 8, borderRadius: 10 },
-  cellPicture: { width: cellWidth, aspectRatio: 16 / 9, marginBottom: 8, borderRadius: 10 },
+  cellPicture: { width: '100%', aspectRatio: 16 / 9, marginBottom: 8, borderRadius: 10 },
   answer: { padding: GUTTER },
 });

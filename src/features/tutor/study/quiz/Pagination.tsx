@@ -2,7 +2,8 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { barTextScale, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { barTextScale, GUTTER } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -22,7 +23,7 @@ export function Pagination({ total, current, onSelect }: Props) {
   const strip = useRef<GradientScrollHandle>(null);
   useEffect(() => {
     const fromLeft = languages.isRTL() ? total - 1 - current : current;
-    strip.current?.scrollToOffset(Math.max(0, (fromLeft + 0.5) * target - DEVICE_WIDTH / 2));
+    strip.current?.scrollToOffset(Math.max(0, (fromLeft + 0.5) * target - windowSize().width / 2));
   }, [current, total]);
   return (
     <GradientScrollView

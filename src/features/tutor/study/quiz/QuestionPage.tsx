@@ -4,7 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
@@ -69,7 +70,7 @@ function QuestionHeader({ quiz, question: { question }, index, onSkip }: Props) 
 export function QuestionPage(props: Props) {
   const { index, from, question } = props;
   const way = Math.sign(index - from) * (languages.isRTL() ? -1 : 1);
-  const offset = useSharedValue(way * DEVICE_WIDTH);
+  const offset = useSharedValue(way * windowSize().width);
   useEffect(() => offset.set(withTiming(0)), [offset]);
   const moving = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
   const { question_type: type } = question.question;

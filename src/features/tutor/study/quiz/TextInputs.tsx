@@ -4,9 +4,10 @@ import { StyleSheet, Text, type TextInput, View } from 'react-native';
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { rowDirection } from '@/config/theme/rtl';
-import { isTabletOrIPad } from '@/platform/device';
+import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
+import type { Size } from '@/platform/types';
 import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
 import { Field } from '@/ui/inputs/Field';
@@ -94,16 +95,17 @@ export function FillBlank({ question, value, save }: InputProps) {
   );
 }
 
-const cellWidth = DEVICE_WIDTH / (isTabletOrIPad() ? 4 : 2) - 2 * GUTTER;
+const cellIn = (window: Size) => window.width / (isTabletOrIPad(window) ? 4 : 2) - 2 * GUTTER;
 
 /** A text to each picture. */
 export function ImageAnswering({ question, value, save }: InputProps) {
+  const cellWidth = useWindow(cellIn);
   const { answers } = question;
   const fieldAt = useFields(answers.length);
   return (
     <View style={styles.grid}>
       {answers.map(({ answer_id: id, image_data: image }, at) => (
-        <View key={id} style={styles.cell}>
+        <View key={id} style={[styles.cell, { width: cellWidth }]}>
           <AppImage
             source={{ uri: fromPhp(image).image_url }}
             resizeMode="contain"
@@ -129,6 +131,6 @@ const styles = StyleSheet.create({
   words: { marginVertical: GUTTER / 2 },
   blank: { minWidth: 100, maxWidth: '100%', marginVertical: GUTTER / 2 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: GUTTER },
-  cell: { width: cellWidth, gap: 8 },
-  cellPicture: { width: cellWidth, aspectRatio: 16 / 9 },
+  cell: { gap: 8 },
+  cellPicture: { width: '100%', aspectRatio: 16 / 9 },
 });

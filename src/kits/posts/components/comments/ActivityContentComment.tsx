@@ -4,11 +4,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { shadeColor } from '@/common/colors';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
+import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { Piece } from '@/kits/pieces';
 import { useLinking } from '@/navigation/links/useLinking';
-import { isTabletOrIPad } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
@@ -102,7 +102,7 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
   const reactions = useReactions(props);
   const [height, setHeight] = useState(0);
   const view = useRef<View>(null);
-  const contentWidth = useMemo(() => commentContentWidth(depth), [depth]);
+  const contentWidth = useWindow(window => commentContentWidth(depth, window));
 
   const shownMember = showWriteCommentOption ? user : item.user;
   const handleAuthorClick = () => {

@@ -27,7 +27,9 @@ test.each([
 });
 
 test('each level leaves less room for the text', () => {
-  const [first = 0, ...deeper] = [0, 1, 2, 3, 4].map(commentContentWidth);
+  const [first = 0, ...deeper] = [0, 1, 2, 3, 4].map(depth =>
+    commentContentWidth(depth, { width: 390, height: 844 }),
+  );
   expect(deeper.map(width => first - width)).toEqual([45, 90, 105, 140]);
 });
 

@@ -1,5 +1,6 @@
-import { ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
-import { isTabletOrIPad } from '@/platform/device';
+import { GUTTER } from '@/config/theme/dimensions';
+import { isTabletOrIPad, readingWidth } from '@/config/theme/windowSize';
+import type { Size } from '@/platform/types';
 
 /** Measures of the comment tree, in points. */
 const AVATAR_SIZE_FIRST = 35;
@@ -13,12 +14,12 @@ export const LINE_SIZE = 20 / 7;
 /** Replies below are shown flat. */
 export const deepest = 4;
 
-export const maxItemWidth = () => (isTabletOrIPad() ? ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH : 600);
+export const maxItemWidth = (window: Size): number => (isTabletOrIPad(window) ? readingWidth(window) : 600);
 
 /** The width that is left for a comment's text. */
-export function commentContentWidth(depth: number): number {
+export function commentContentWidth(depth: number, window: Size): number {
   const level = depth + 1;
-  const item = Math.min(DEVICE_WIDTH - 2 * GUTTER, maxItemWidth());
+  const item = Math.min(window.width - 2 * GUTTER, maxItemWidth(window));
   const outer = level > 1 ? (level - 1) * commentsIndentation(level + 1) : 0;
   return item - commentsIndentation(1) - indentation - outer;
 }

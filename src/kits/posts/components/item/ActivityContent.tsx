@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { decodeHtmlEntities } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
+import { useWindow } from '@/config/theme/windowSize';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
@@ -35,7 +36,8 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
   const { item, navigation, attemptDeepLink, handlers, depth = 0 } = props;
   const { isBlogPost, isDiscussionActivity: isDiscussion, postTitle } = item;
   const { global, colors, calcFontSize } = useTheme();
-  const widths = itemWidths(depth, isDiscussion);
+  const width = useWindow(window => itemWidths(depth, isDiscussion, window).content);
+  const innerWidth = useWindow(window => itemWidths(depth, isDiscussion, window).inner);
   const openLink = () => void attemptDeepLink(false)(null, item.link ?? '');
 
   return (
@@ -85,7 +87,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
             ? renderPreviewData(
                 item.preview,
                 isDiscussion,
-                widths.content,
+                width,
                 getReferer(),
                 attemptDeepLink,
                 colors,
@@ -93,7 +95,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
               )
             : null}
         </ConditionalComponent>
-        {isBlogPost ? null : <Attachments {...props} width={widths.inner} />}
+        {isBlogPost ? null : <Attachments {...props} width={innerWidth} />}
         <AuthWrapper>
           {isDiscussion && item.topicObject ? (
             <View style={[styles.discussion, { borderTopColor: colors.borderColor }]}>

@@ -2,6 +2,7 @@ import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
+import { useWindow } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -40,7 +41,9 @@ export const ActivityItem = memo(function ActivityItem(props: ActivityItemProps)
     () => (isSingle ? undefined : spokenItem(item, store, handlers, () => askOptions(true))),
     [isSingle, item, store, handlers],
   );
-  const widths = itemWidths(props.depth ?? 0, item.isDiscussionActivity);
+  const maxWidth = useWindow(
+    window => itemWidths(props.depth ?? 0, item.isDiscussionActivity, window).content,
+  );
   const { featuredImage, comment_closed_notice: notice } = item;
 
   return (
@@ -53,7 +56,7 @@ export const ActivityItem = memo(function ActivityItem(props: ActivityItemProps)
         {...spoken}
         style={[styles.body, item.isSchedulePost && styles.waiting, props.style]}
       >
-        <View style={{ maxWidth: widths.content }}>
+        <View style={{ maxWidth }}>
           <ActivityContent
             {...props}
             handlers={handlers}

@@ -1,5 +1,7 @@
 import { StyleSheet } from 'react-native';
 
+import { useWindow } from '@/config/theme/windowSize';
+
 import { useHtmlSurroundings } from '../html/useHtmlSurroundings';
 import { itemWidths } from './itemWidth';
 import type { ActivityItemProps } from './types';
@@ -10,12 +12,13 @@ export function useItemText(props: ActivityItemProps) {
   const surroundings = useHtmlSurroundings();
   const { global, colors } = surroundings;
   const { lineHeight } = StyleSheet.flatten(global.content);
+  const computedWidth = useWindow(window => itemWidths(depth, item.isDiscussionActivity, window).inner);
   const line = { lineHeight, marginBottom: 9 };
   return {
     item,
     readMoreStyle: item.isDiscussionActivity ? styles.readMoreInBox : undefined,
     showReadMoreFullContent: item.isBlogPost || isSingle,
-    computedWidth: itemWidths(depth, item.isDiscussionActivity).inner,
+    computedWidth,
     activityContentStyle: {
       a: { ...line, color: colors.linkColor, textDecorationLine: 'none' as const },
       p: { ...line, color: colors.textColor },

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { MediaRecord } from '@/api/records/media';
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { windowSize } from '@/config/theme/windowSize';
 import { orNothing } from '@/hooks/faults';
 import { getHookApiByName } from '@/hooks/registry';
 import type { Size } from '@/platform/types';
@@ -42,7 +42,7 @@ export function useLargeTile(
 
   if (!known) return measured;
   if (!recorded || shown.length > 1) return fitIntoColumn(known, maxWidth, shown.length);
-  const fitted = fitIntoWindow(known, isComment, { width: DEVICE_WIDTH, height: DEVICE_HEIGHT });
+  const fitted = fitIntoWindow(known, isComment, windowSize());
   // On a tablet the column is much narrower than the window: no bars above and below the picture.
   return { ...fitted, height: Math.min(fitted.height, (maxWidth * known.height) / known.width) };
 }
