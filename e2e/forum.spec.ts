@@ -69,7 +69,7 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await button(page, 'Cancel').click();
   });
 
-  await test.step('another title for it, which leaves it where a moderator has put it', async () => {
+  await test.step('another title for it, which leaves place and text to the moderators', async () => {
     const admin = site.control.as('admin');
     const topics = (await admin.get('fenwix/v1/topics?per_page=50')) as {
       id: number;
@@ -80,12 +80,14 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await page.getByRole('button', { name: 'Options' }).filter({ visible: true }).first().click();
     await page.getByText('Edit', { exact: true }).click();
     await page.getByPlaceholder('Title').fill('Who has two spare oars?');
+    const cleaned = { title: 'Who has a spare oar?', parent: gardens, content: 'Mine is broken.' };
+    await admin.patch(`fenwix/v1/topics/${id}`, cleaned); // with the form open
     await button(page, 'Post').click();
     await expect(page.getByText('Who has two spare oars?').last()).toBeVisible();
     const [edit] = await site.control.log({ match: { method: 'PATCH', member: 'maya' } });
     expect(edit?.body).toEqual({
       title: 'Who has two spare oars?',
-      content: '<p>Mine is in three halves.</p>',
+      content: 'Mine is broken.',
       parent: gardens,
       subscribe: false,
     });

@@ -4,6 +4,7 @@ import { members } from '../site/features/members/names';
 import { expect, test } from '../site/testing/fixture';
 import { post, signIn } from './member';
 
+const [boatShed, gardens] = [100_002, 700_002];
 const picture = join(__dirname, '..', 'src', 'assets', 'img', 'cover.png');
 
 test('a new member joins a group, posts in it, looks around, and leaves', async ({ page }) => {
@@ -45,7 +46,7 @@ test('a new member joins a group, posts in it, looks around, and leaves', async 
   await expect(page.getByRole('button', { name: 'Join group' }).last()).toBeVisible();
 });
 
-test('an organiser lets somebody into a private group', async ({ page }) => {
+test('an organiser lets somebody into a private group, and saves its settings', async ({ page, site }) => {
   await page.goto('/');
   await signIn(page, 'ben');
   await page.getByRole('tab', { name: 'Groups' }).click();
@@ -60,6 +61,21 @@ test('an organiser lets somebody into a private group', async ({ page }) => {
   await page.getByTestId('back_button').last().click();
   await expect(page.getByRole('button', { name: /^Members,? ?9$/ }).last()).toBeVisible();
   await expect(page.getByRole('button', { name: /^Requests,? ?17$/ }).last()).toBeVisible();
+
+  await test.step('what somebody else saves while the page is open stays', async () => {
+    await page.getByRole('button', { name: 'Manage', exact: true }).last().click();
+    await page.getByRole('button', { name: 'Discussions', exact: true }).last().click();
+    const hasForum = page.getByText('This group has a forum');
+    await expect(hasForum).toBeVisible();
+    const fields = { 'bbp-edit-group-forum': 1, bbp_group_forum_id: gardens };
+    await site.control.as('admin').post(`fenwix/v1/groups/${boatShed}/settings`, { nav: 'forum', fields });
+    await hasForum.click();
+    await page.getByRole('button', { name: 'Save', exact: true }).last().click();
+    await expect(page.getByText('Gardens')).toBeVisible();
+    const match = { method: 'POST', path: 'fenwix/v1/groups/:id/settings', member: 'ben' };
+    const [saved] = await site.control.log({ match });
+    expect(saved?.body).toMatchObject({ fields: { bbp_group_forum_id: String(gardens) } });
+  });
 });
 
 test('a member makes a group with a forum and a picture, renames it, and ends it', async ({ page, site }) => {

@@ -166,6 +166,12 @@ test('a post opened from a link stays there when the site can’t send it anew',
   await comments;
   await expect(page.getByText('No comments yet')).toBeVisible();
   await expect(page.getByText('You will have to imagine the boats')).toBeVisible();
+
+  // It is deleted while a comment is written: the words can still be copied.
+  await site.control.as('admin').delete(`${path}/${posts.photoMissing}`);
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('This isn’t here any more')).toBeVisible();
+  await expect(page.getByText('What a night')).toBeVisible();
 });
 
 test('reactions: chosen by holding the button, taken back by a tap, and listed', async ({ page }) => {

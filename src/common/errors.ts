@@ -83,6 +83,12 @@ export function isGoneError(error: unknown): boolean {
   return (status === 404 || status === 410) && (error as Details).code !== noRouteCode;
 }
 
+/** What was asked for is gone, or hidden from this member by now; a firewall's page has no record that says so. */
+export function isOutOfSight(error: unknown): boolean {
+  const { code, data } = (error ?? {}) as { code?: unknown; data?: { status?: unknown } | null };
+  return isGoneError(error) || (typeof code === 'string' && data?.status === 403);
+}
+
 /** What somebody has said about the error; "" when there is only its code. */
 function wordsOf(error: unknown): string {
   if (hasNoAnswer(error) || isOwnFault(error)) return '';

@@ -6,7 +6,7 @@ import type { AppStore } from '@/store/configureStore';
 import { setGlobalStore } from '@/store/rebuild';
 
 import { fileHeaders } from './fileHeaders';
-import { fetchFile, findFile } from './keptFiles';
+import { fetchFile, findFile, removeOpenedFiles } from './keptFiles';
 import { previewDocument } from './previewDocument';
 import { keepFile, nameFromHeaders } from './shareToFiles';
 
@@ -65,6 +65,18 @@ test('what the member keeps stays beside others of its name, and is replaced by 
   expect(paths).toEqual([kept[0], kept[1], kept[0], kept[1]]);
   expect(fetchedPaths()).toEqual([kept[0], kept[1], kept[1]]);
   expect(platformTest.calls('files', 'announce').map(({ args }) => args[0])).toEqual(fetchedPaths());
+});
+
+test('a sign-out removes what was opened for a look, and nothing else', async () => {
+  const url = (name: string) => `https://site.example/${name}`;
+  await previewDocument({ url: url('look.pdf'), localName: 'look.pdf', token: null, t });
+  await fetchFile({ url: url('lesson.pdf'), name: 'lesson.pdf', isLasting: true });
+  await keepFile(url('own.pdf'), null, 'own.pdf');
+  const left = (folder: string | null) => files.list(folder ?? '');
+  expect(await left(files.documents)).toContain('look.pdf');
+  await removeOpenedFiles();
+  expect(await left(files.documents)).toEqual(['lesson.pdf']);
+  expect(await left(files.publicDownloads)).toContain('own.pdf');
 });
 
 test('copies are found again when the phone has moved the app’s folder, by their own member only', async () => {

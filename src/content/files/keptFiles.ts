@@ -89,12 +89,21 @@ export async function findFile(
 export const isAppsOwn = (path: string): boolean =>
   files.publicDownloads === null || !path.startsWith(`${files.publicDownloads}/`);
 
-export async function removeFile(url: string, member: number): Promise<void> {
-  const path = await findFile(url, { member, isFitting: isAppsOwn });
-  if (path === undefined) return;
+async function removeKept(path: string): Promise<void> {
   await files.remove(path);
   allOrigins().delete(placeOf(path));
   fileStorage().remove(prefix + placeOf(path));
+}
+
+export async function removeFile(url: string, member: number): Promise<void> {
+  const path = await findFile(url, { member, isFitting: isAppsOwn });
+  if (path !== undefined) await removeKept(path);
+}
+
+/** What was opened for a look goes with its reader; courses and the member's own downloads stay. */
+export async function removeOpenedFiles(): Promise<void> {
+  const opened = [...allOrigins()].flatMap(([place, { isLasting }]) => (isLasting ? [] : pathOf(place)));
+  await Promise.all(opened.filter(isAppsOwn).map(removeKept));
 }
 
 /** Folders that the app makes beside its files, some of them later. */

@@ -1,6 +1,7 @@
 import { filter, ignoreElements, tap } from 'rxjs';
 
 import { cookies } from '@/platform/cookies';
+import { quietly } from '@/platform/kit';
 import type { Epic } from '@/store/epic';
 import { changeMultiSiteSite } from '@/store/rebuild';
 import { on } from '@/store/requests';
@@ -20,6 +21,10 @@ const afterLogout =
 /** Pages inside the app share its cookies. Texts between members go, too, unless their writer has to sign in anew. */
 export const clearCookiesOnLogout = afterLogout(({ auth }) => {
   cookies.clearAll().catch(() => undefined);
+  quietly('Removing opened documents', async () => {
+    const { removeOpenedFiles } = await import('@/content/files/keptFiles');
+    await removeOpenedFiles();
+  });
   if (!auth.wasEnded) forgetPersonalTexts();
 });
 

@@ -265,17 +265,28 @@ describe('the tokens', () => {
     expect(await asked('access-token')).toBe(1);
   });
 
+  test('of a phone whose clock is 40 days ahead are renewed all the same', async () => {
+    await signOut();
+    await site.control.clock({ forward: -40 * 24 * 60 * 60 });
+    await signIn();
+    const before = app.auth();
+    await site.control.clock({ forward: 60 });
+    checkToken();
+    await waitFor(() => expect(app.auth().token).not.toBe(before.token));
+    expect(app.auth()).toMatchObject({ isLoggedIn: true, refreshingToken: false });
+  });
+
   test.each([
-    ['only the refresh token has expired', good, old, true],
-    ['both have expired', old, old, false],
-    ['the access token is no token', 'nonsense', good, false],
-    ['one never says when it ends', old, `x.${btoa('{}')}.x`, false],
-  ])('%s: still signed in? %#', async (_case, access, refresh, staysIn) => {
+    ['only the refresh token has expired', good, old, true, 0],
+    ['both have expired', old, old, false, 1],
+    ['the access token is no token', 'nonsense', good, false, 0],
+    ['one never says when it ends', old, `x.${btoa('{}')}.x`, false, 1],
+  ])('%s: still signed in? %#', async (_case, access, refresh, staysIn, questions) => {
     app.dispatch(validateTokenSuccess({ access_token: access, refresh_token: refresh }));
     app.news();
     checkToken();
     await waitFor(() => expect(app.auth()).toMatchObject({ isLoggedIn: staysIn, isLoggingOut: false }));
-    expect(await asked('access-token')).toBe(0);
+    expect(await asked('access-token')).toBe(questions);
     expect(await asked('logout')).toBe(staysIn ? 0 : 1);
   });
 

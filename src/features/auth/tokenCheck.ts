@@ -3,6 +3,7 @@ import { catchError, concat, defer, EMPTY, filter, from, map, mergeMap, type Obs
 import type { AxiosApi } from '@/api/AxiosApi';
 import type { TokenRenewal } from '@/api/decorators/headers';
 import { getApi } from '@/api/getApi';
+import { isFinalRefusal } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { validateTokenFailure } from '@/kits/session/sessionActions';
 import { decodeToken, isTokenValid } from '@/kits/session/tokens';
@@ -22,9 +23,14 @@ let running: { refreshToken: string; answer: Promise<Tokens> } | undefined;
 /** New by the site's clock and yet run out by the phone's: of such a token only the site can say when it ends. */
 let bornLate: string | undefined;
 
-/** Some proxies and plugins answer in the site's place, with the status of success, or with what it said long ago. */
-function checked(tokens: Tokens): Tokens {
-  if (!isTokenValid(decodeToken(tokens.refresh_token))) throw new Error('These tokens have run out.');
+/**
+ * Some proxies and plugins answer in the site's place, with the status of success, or with what it said long ago. A phone's
+ * clock may be weeks ahead: there, too, new tokens last longer than those before.
+ */
+function checked(tokens: Tokens, former: string): Tokens {
+  const { exp = 0 } = decodeToken(tokens.refresh_token);
+  const isNews = exp > 0 && exp >= (decodeToken(former).exp ?? 0);
+  if (!isNews && !isTokenValid({ exp })) throw new Error('These tokens have run out.');
   if (!isTokenValid(decodeToken(tokens.access_token))) bornLate = tokens.access_token;
   return tokens;
 }
@@ -32,7 +38,7 @@ function checked(tokens: Tokens): Tokens {
 /** Sites that renew the refresh token accept it once: whoever asks again gets the answer under way. */
 function renew(api: AxiosApi, refreshToken: string): Promise<Tokens> {
   if (running?.refreshToken === refreshToken) return running.answer;
-  const answer = api.resetToken(refreshToken).promise.then(checked);
+  const answer = api.resetToken(refreshToken).promise.then(tokens => checked(tokens, refreshToken));
   const own = { refreshToken, answer };
   running = own;
   const end = () => {
@@ -65,7 +71,9 @@ export const checkForTokenValidation = (api: AxiosApi, store: StoreAccess): Obse
     const { isLoggedIn, token, refreshToken } = state.auth;
     if (isSandboxWaiting(state) || !isLoggedIn) return EMPTY;
     const isAccessValid = isTokenValid(decodeToken(token));
-    if (!isTokenValid(decodeToken(refreshToken))) return isAccessValid ? EMPTY : of(logout(true));
+    // When both have, the site has the last word: it may be the phone's clock that is wrong.
+    const isRefreshValid = isTokenValid(decodeToken(refreshToken));
+    if (!isRefreshValid && isAccessValid) return EMPTY;
     // Tokens that arrive after a sign-out must neither bring the session back nor replace the next one's.
     const isSameSession = () => {
       const { auth } = store.getState();
@@ -76,7 +84,8 @@ export const checkForTokenValidation = (api: AxiosApi, store: StoreAccess): Obse
       map(tokens => validateTokenSuccess(tokens)),
       catchError((error: unknown) => {
         if (!isSameSession()) return EMPTY;
-        return of(isRefusal(error) ? logout(true) : validateTokenFailure(error));
+        const isOver = isRefusal(error) || (!isRefreshValid && isFinalRefusal(error));
+        return of(isOver ? logout(true) : validateTokenFailure(error));
       }),
     );
     return concat(of(validateTokenLoading()), answer);

@@ -39,7 +39,7 @@ const { forumsHooksApi } = getExternalCodeSetup();
 forumsHooksApi.setForumsFiltersFilter(lists => [...lists, 'old']);
 register();
 
-const [ropes, varnish, boats] = [800_001, 800_002, 700_001];
+const [ropes, varnish, boats, elsewhere] = [800_001, 800_002, 700_001, 700_002];
 const [harbour, ofHarbour, meeting] = [100_001, 700_003, 800_009];
 const topicOf = ({ store }: MemberStore, id: number) =>
   getTopicsMap(store.getState()).get(String(id)) as TopicRecord;
@@ -161,6 +161,12 @@ test('an answer is kept, counted and changed; leaving the composer gives it up',
   const kept = getRepliesCache(maya.store.getState()).get(String(id));
   expect(kept?.content?.raw).toBe('Oil, twice a year.');
 
+  await site.control.as('tomas').patch(`fenwix/v1/reply/${id}`, { content: 'Oil.', topic_id: varnish });
+  const tagged = { ...change.args, content: undefined, tags: 'oil,nets', tagsBefore: 'oil' };
+  await maya.ask(newReply(tagged), 'NEW_REPLY_SUCCESS');
+  await maya.ask(repliesRequestedWithPendingReply({ id: varnish }, id), 'REPLIES_LOADING_SUCCESS');
+  expect(getRepliesCache(maya.store.getState()).get(String(id))?.content?.raw).toBe('Oil.');
+
   await maya.ask(reply(varnish, ''), 'NEW_REPLY_FAILURE');
   const stopped = maya.ask(reply(varnish, 'Never mind.'), 'NEW_REPLY_LOADING_STOPPED', 'NEW_REPLY_SUCCESS');
   maya.store.dispatch(newReplyExit());
@@ -239,6 +245,19 @@ test('a new discussion stands in its forum', async () => {
     title: { raw: written.title },
     topic_tags: 'oars, help',
     action_states: { subscribed: true, open: true },
+  });
+
+  // Its author adds a tag, with the form open since before the moderators came by.
+  const moderator = site.control.as('tomas');
+  const { title, subscribe } = written;
+  const cleaned = { title, subscribe, content: 'Mine is broken.', parent: elsewhere, topic_tags: 'oars' };
+  await moderator.patch(`fenwix/v1/topics/${id}`, cleaned);
+  const tagged = { id, action: 'edit', topic_tags: 'oars,help,wood', tagsBefore: 'oars, help' };
+  await maya.ask(newTopic(tagged), 'NEW_TOPIC_SUCCESS');
+  expect(await moderator.get(`fenwix/v1/topics/${id}`)).toMatchObject({
+    content: { raw: 'Mine is broken.' },
+    forum_id: elsewhere,
+    topic_tags: 'oars, wood',
   });
 });
 

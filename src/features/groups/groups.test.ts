@@ -7,7 +7,12 @@ import {
   updateGroupInviteSettings,
 } from '@/features/settings/form/inviteSettingsActions';
 import { register as registerSettings } from '@/features/settings/register';
-import { groupJoinRequest, groupsRequested, navigateToGroup } from '@/kits/groups/groupActions';
+import {
+  groupJoinRequest,
+  groupsRequested,
+  navigateToGroup,
+  socialGroupRequested,
+} from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
 import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
@@ -59,6 +64,12 @@ test('a member joins and leaves; a hidden group is gone with the membership', as
   expect(list(member).personal.count).toBe(count - 1);
   await member.ask(groupJoinRequest(choir, 'leave_group'), 'SOCIAL_GROUP_JOIN_SUCCESS');
   expect(groupIn(member, choir)).toBeUndefined();
+
+  // Another one that has become hidden: some sites refuse, as if it were there.
+  const answer = { status: 403, code: 'bp_rest_authorization_required' };
+  await site.control.fault({ match: { path: `fenwix/v1/groups/${oars}` }, times: 1, answer });
+  await member.ask(socialGroupRequested(oars), 'SOCIAL_GROUP_REQUEST_FAILURE');
+  expect(groupIn(member, oars)).toBeUndefined();
 
   // The only organiser can't go: nothing changes, and the toast has its words.
   await member.ask(groupJoinRequest(boatShed, 'leave_group'), 'SOCIAL_GROUP_JOIN_FAILURE');

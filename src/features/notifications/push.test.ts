@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import type { PushSettingsRecord } from '@/api/records/notifications';
 import { buildConfig } from '@/config/build/buildConfig';
 import { logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
@@ -70,6 +72,33 @@ test('a phone registers as its member’s; a message is shown, counted and opene
   maya.store.dispatch(sitesLoadingSuccess([island]));
   platformTest.raise('notificationTap', { message: 'Hi', data: { ...shown.userInfo, site_id: '7' } });
   expect(changeMultiSiteSite).toHaveBeenCalledWith(expect.objectContaining({ selectedSite: island }));
+});
+
+test('in another member’s eyes the phone stays the moderator’s, and a sign-out ends the news for members', async () => {
+  const site = await startSite();
+  const moderator = await createMemberStore(site.url, 'admin');
+  const settings = (topic: string) => {
+    const common = { label: '', enabled: true, available: true };
+    return {
+      data: [{ label: '', settings: { global: common, [topic]: { ...common, is_topic: true, topic } } }],
+    };
+  };
+  const topics = (name: 'subscribeTopic' | 'unsubscribeTopic') =>
+    platformTest.calls('messaging', name).map(({ args }) => args[0]);
+  const { store, ask } = moderator;
+  store.dispatch({ type: 'VIEW_AS_SWITCH_SUCCESS', user: { id: 3 } }); // as restored at a start
+  await ask({ type: 'APP_INITIALISATION_FINISHED' }, 'FIREBASE_INITIALIZED');
+  store.dispatch({ type: 'NOTIFICATION_SUBSCRIPTIONS_LOADED', ...settings('theirs') });
+  await new Promise(resolve => setTimeout(resolve, 2500)); // the phone's token takes 2 s
+  expect(await site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } })).toEqual([]);
+
+  store.dispatch({ type: 'VIEW_AS_RESTORE_SUCCESS' });
+  await ask({ type: 'APP_INITIALISATION_FINISHED' }, 'SAVE_DEVICE');
+  expect(await site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } })).toHaveLength(1);
+  store.dispatch({ type: 'NOTIFICATION_SUBSCRIPTIONS_LOADED', ...settings('own') });
+  await waitFor(() => expect(topics('subscribeTopic')).toEqual(['own']));
+  store.dispatch(logoutSuccess());
+  await waitFor(() => expect(topics('unsubscribeTopic')).toEqual(['own']));
 });
 
 test.each([

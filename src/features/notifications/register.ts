@@ -67,6 +67,7 @@ export function register() {
       updateFirebaseTopics: withPush([
         'NOTIFICATION_SUBSCRIPTIONS_LOADED',
         'NOTIFICATION_SUBSCRIPTIONS_UPDATE_SUCCESS',
+        'LOGOUT_SUCCESS',
       ]),
     }),
     ...lazyEpics(() => import('./push/iconBadge'), {

@@ -25,7 +25,8 @@ async function register(member: NonNullable<Member>) {
 }
 
 /** Keeps Intercom's idea of the member in step with the app's; to be called after each change of the state. */
-export function IntercomProvider({ user: { userObject: member } }: Pick<RootState, 'user'>): void {
+export function IntercomProvider({ user }: Pick<RootState, 'user'>): void {
+  const member = user.restoreUser ?? user.userObject; // a moderator stays who they are in another member's eyes
   if (!isIntercomEnabled(buildConfig) || Boolean(registered) === Boolean(member)) return;
   registered = member;
   if (member) register(member).catch(() => undefined);

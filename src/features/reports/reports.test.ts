@@ -192,12 +192,13 @@ test('what members do is counted, whatever an action lacks', async () => {
 });
 
 test('Intercom knows one member, until nobody is signed in', async () => {
-  const state = (userObject: object | null) =>
-    ({ user: { userObject } }) as Parameters<typeof IntercomProvider>[0];
+  const state = (userObject: object | null, restoreUser: object | null = null) =>
+    ({ user: { userObject, restoreUser } }) as Parameters<typeof IntercomProvider>[0];
   const maya = { id: 42, name: 'Maya', member_rest: { user_email: 'maya@harbour.example' } };
   const calls = () => platformTest.calls('intercom').map(({ name, args }) => [name, ...args]);
-  for (const member of [null, maya, { ...maya }, { id: 43 }]) {
-    IntercomProvider(state(member));
+  const viewed = { id: 43 }; // by Maya, who moderates
+  for (const [member, owner] of [[null], [viewed, maya], [{ ...maya }], [viewed, maya]] as const) {
+    IntercomProvider(state(member, owner));
     await Promise.resolve();
   }
   await new Promise(resolve => setTimeout(resolve));

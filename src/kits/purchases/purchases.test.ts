@@ -213,6 +213,40 @@ test('what the store still holds is ordered before anything is paid again, and e
   expect(await orders('omar')).toHaveLength(1);
 });
 
+test('whose payment the site refuses holds up nobody else’s, and a moderator’s is never the viewed member’s', async () => {
+  const held = (productId: string, transactionId: string) => ({
+    productId,
+    transactionId,
+    purchaseToken: transactionId,
+    transactionDate: Date.now(),
+    transactionReceipt: `{"purchaseToken":"${transactionId}"}`,
+  });
+  const [family, own] = [held('harbour.pass.yearly', 'family'), held('harbour.shed.key', 'own')];
+  const order = { ...family, store_product_id: family.productId, fxapp_product_id: pass + 1 };
+  const body = { ...order, purchase_id: 'family', iap_receipt_token: 'family' };
+  await site.control.as('ben').post('fenwix-app/iap/v2/order', body);
+  const member = await createBuyer('kurt');
+  platformTest.answer('purchases', 'owned', [family, own]);
+  await member.ask(restorePurchases(), 'IAP_SYNCED');
+  expect((await orders('kurt')).map(({ fxapp_product_id: id }) => id)).toEqual([key]);
+  expect(calls('finish')).toMatchObject([{ purchase: { transactionId: 'own' } }]);
+  await jest.isolateModulesAsync(async () => {
+    const { isOfAnother } = await import('./data/deliveries'); // as after a restart, and with the next year's payment
+    const renewed = { ...own, transactionId: 'renewed' };
+    expect(['1', memberOf(member.store)].map(buyer => isOfAnother(renewed, buyer))).toEqual([true, false]);
+  });
+
+  const moderator = await createBuyer('admin');
+  const before = (await orders('admin')).length;
+  await site.control.fault({ match: { path: 'fenwix-app/iap/v1/order' }, times: 1, delay: 300 });
+  moderator.store.dispatch(restorePurchases());
+  await new Promise(resolve => setTimeout(resolve, 100));
+  moderator.store.dispatch({ type: 'VIEW_AS_SWITCH_SUCCESS', user: { id: 42 } }); // that answer never comes
+  platformTest.answer('purchases', 'owned', [held('harbour.regatta.start', 'moderator')]);
+  expect(await moderator.ask(restorePurchases(), 'IAP_SYNCED')).toMatchObject({ message: 'syncNothing' });
+  expect(await orders('admin')).toHaveLength(before);
+});
+
 test.each([
   ['before the site is asked for it', 0],
   ['while the site takes its order', 300],

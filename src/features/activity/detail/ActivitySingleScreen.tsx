@@ -36,6 +36,7 @@ import { GoneNotice } from '@/ui/loaders/GoneNotice';
 
 import { PostAndComments } from './PostAndComments';
 import { ReplyBar } from './ReplyBar';
+import { UnsentComment } from './UnsentComment';
 import { usePageTouches } from './usePageTouches';
 import { useReply } from './useReply';
 import { useReplyTarget } from './useReplyTarget';
@@ -237,6 +238,7 @@ function SinglePost(props: Props) {
       <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
         {header}
         <GoneNotice />
+        <UnsentComment />
       </View>
     );
   return (

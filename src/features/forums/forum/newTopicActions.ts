@@ -15,6 +15,7 @@ export interface WrittenTopic extends SentAttachments {
   topicType?: 'stick' | 'unstick';
   subscribe?: boolean;
   topic_tags?: string;
+  tagsBefore?: string; // as the author of a change found them: what others have tagged since stays, too
 }
 
 declare module '@/store/actions' {

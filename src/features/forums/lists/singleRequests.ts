@@ -1,6 +1,6 @@
 import { catchError, map, type Observable, of } from 'rxjs';
 
-import { errorToAction, isGoneError } from '@/common/errors';
+import { errorToAction, isOutOfSight } from '@/common/errors';
 import type { Id } from '@/common/records';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -8,6 +8,7 @@ import type { Dependencies, StoreAccess } from '@/store/epic';
 import type { RootState } from '@/store/state';
 
 import { singleForumLoadingFailure, singleForumLoadingSuccess } from './forumActions';
+import { repliesQuery } from './listQuery';
 import { topicRequestFailure, topicRequestSuccess } from './topicActions';
 
 /** One forum, as the action that brings it into the store. */
@@ -35,6 +36,17 @@ export const askForTopic = (
   topicId: Id,
 ) => api.fetchTopic(auth.token, { topicId, _embed: true }, config.app_id ?? '', config.app_version ?? '');
 
+/** One reply, as the site has it now, which has no address for it. */
+export const askForReply = (
+  api: ReturnType<Dependencies['getApi']>,
+  state: RootState,
+  topicId: Id,
+  replyId: number,
+) =>
+  api
+    .fetchReplies(repliesQuery(state, topicId, { reply_jump: replyId }))
+    .then(replies => replies.find(({ id }) => id === replyId));
+
 /** One discussion, as the action that brings it into the store. */
 export function singleTopicRequestObservable(
   { getState }: StoreAccess,
@@ -45,7 +57,7 @@ export function singleTopicRequestObservable(
   return asObservable(askForTopic(getApi(state.config), state, topicId)).pipe(
     map(topic => topicRequestSuccess(topic)),
     catchError((error: unknown) =>
-      of(errorToAction(error, message => topicRequestFailure(message, topicId, isGoneError(error)))),
+      of(errorToAction(error, message => topicRequestFailure(message, topicId, isOutOfSight(error)))),
     ),
   );
 }

@@ -9,7 +9,7 @@ import { changedFields } from '@/common/records';
 import { fixNBSP, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { RichTextProvider } from '@/kits/composer/editor/richText';
+import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import { textToEdit } from '@/kits/composer/tiles/postText';
@@ -136,7 +136,9 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
       navigation.dispatch(CommonActions.goBack());
     },
   });
+  const readText = useReadText();
   const submit = (post: SubmitRecord) => {
+    const content = fixNBSP(post.text);
     if (form.title.trim() === '')
       dialogs.alert(t('addTopic:emptyTitleModalTitle'), t('addTopic:cantBeEmpty'), [
         { text: t('newReply:emptyModalOk') },
@@ -146,11 +148,11 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
         { text: t('addTopic:emptyModalOk') },
       ]);
     else if (params.action === 'edit' && topic) {
-      // Forums refuse a discussion without title, text and forum, also when they are as before.
-      const { id, action, subscribe, title, forumId, ...fields } = form;
+      const { id, action, ...fields } = form;
       const changes = { ...changedFields(fields, formOf(params)), ...attachmentChanges(post, topic) };
-      send(newTopic({ id, action, subscribe, title, forumId, content: fixNBSP(post.text), ...changes }));
-    } else send(newTopic({ ...form, content: fixNBSP(post.text), ...attachmentArgs(post) }));
+      const tagsBefore = formOf(params).topic_tags;
+      send(newTopic({ id, action, tagsBefore, ...(readText() !== html && { content }), ...changes }));
+    } else send(newTopic({ ...form, content, ...attachmentArgs(post) }));
   };
   return (
     <WritingFrame

@@ -8,7 +8,7 @@ import { fixNBSP, shortContent, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { RichTextProvider } from '@/kits/composer/editor/richText';
+import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
 import { areSame } from '@/kits/composer/editor/sameText';
 import { hasContent } from '@/kits/composer/finishedPost';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
@@ -24,7 +24,7 @@ import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
-import { repliesQuery } from '../lists/listQuery';
+import { askForReply } from '../lists/singleRequests';
 import { getRepliesCache } from '../topic/repliesCache';
 import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
 import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
@@ -134,6 +134,7 @@ function NewReply({ navigation, route }: Props) {
       navigation.dispatch(CommonActions.goBack());
     },
   });
+  const readText = useReadText();
   const submit = (post: SubmitRecord) => {
     if (!hasContent(post, { pollId: null, featuredImageId: null })) {
       dialogs.alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
@@ -152,7 +153,7 @@ function NewReply({ navigation, route }: Props) {
           ? {
               edit,
               edit_reply_id: reply.id,
-              content: text, // never left out: a forum takes no reply without one
+              content: readText() === html ? undefined : text,
               ...attachmentChanges(post, reply),
             }
           : { content: text, ...attachmentArgs(post) }),
@@ -207,12 +208,7 @@ export function NewReplyScreen(props: Props) {
     <RichTextProvider>
       {edit && reply ? (
         <NewestFirst
-          // The site has no address for a single reply.
-          ask={api =>
-            api
-              .fetchReplies(repliesQuery(getState(), topic.id, { reply_jump: reply.id }))
-              .then(replies => replies.find(({ id }) => id === reply.id) ?? reply)
-          }
+          ask={api => askForReply(api, getState(), topic.id, reply.id).then(newest => newest ?? reply)}
           draftOf={(newest, state) => ({
             draft: keptPosts.draftAt(state, placeOf(topic, newest, true)),
             text: textToEdit(newest.content),

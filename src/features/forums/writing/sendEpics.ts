@@ -11,7 +11,7 @@ import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import * as topicActions from '../forum/newTopicActions';
-import { askForTopic } from '../lists/singleRequests';
+import { askForReply, askForTopic } from '../lists/singleRequests';
 import * as replyActions from '../topic/singleTopicActions';
 import type { SentAttachments } from './attached';
 import { mergeTags } from './tags';
@@ -68,6 +68,14 @@ const newestOwn = ({ auth }: RootState) => ({
 
 const textOf = ({ content }: TopicRecord | ReplyRecord) => content?.raw ?? content?.rendered;
 
+/** Forums refuse a discussion without these, also when its author has changed something else. */
+const requiredOf = (topic: TopicRecord) => ({
+  title: topic.title.raw ?? topic.title.rendered,
+  content: textOf(topic),
+  forumId: topic.forum_id,
+  subscribe: topic.action_states?.subscribed,
+});
+
 const attachedIds = ({ fenwixMediaIds, fenwixVideoIds, fenwixDocIds }: SentAttachments) => [
   fenwixMediaIds,
   fenwixVideoIds,
@@ -81,7 +89,12 @@ export const newReply = createSendEpic({
   isSending: ({ singleTopic }) => singleTopic.newReplyLoading,
   send(api, args: replyActions.WrittenReply, state) {
     const { edit, edit_reply_id: id = 0, topicId: parent, replyTo, content = '' } = args;
-    if (edit) return api.updateReply({ ...args, edit_reply_id: id });
+    const update = (text: string | undefined) =>
+      api.updateReply({ ...args, content: text, edit_reply_id: id });
+    // A forum takes no reply without a text: one that its author has left alone goes as it is by now.
+    if (edit && args.content === undefined)
+      return askForReply(api, state, parent, id).then(reply => update(reply && textOf(reply)));
+    if (edit) return update(content);
     return sendOnce({
       state,
       kind: 'forum reply',
@@ -140,6 +153,15 @@ export const newTopicEpic = createSendEpic({
           })),
         ),
     });
+  },
+  complete(api, args: topicActions.WrittenTopic, state) {
+    const { action, id, topic_tags: tags, tagsBefore = '' } = args;
+    if (action !== 'edit') return undefined;
+    return askForTopic(api, state, id).then(topic => ({
+      ...requiredOf(topic),
+      ...args,
+      ...(tags !== undefined && { topic_tags: mergeTags(topic.topic_tags ?? '', tagsBefore, tags) }),
+    }));
   },
   loading: topicActions.newTopicLoading,
   success: topicActions.newTopicSuccess,

@@ -2,7 +2,7 @@ import { catchError, concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import type { FormFieldRecord } from '@/api/records/common';
 import type { GroupRecord } from '@/api/records/groups';
-import { errorToAction, isGoneError } from '@/common/errors';
+import { errorToAction, isOutOfSight } from '@/common/errors';
 import type { Id } from '@/common/records';
 import {
   groupJoinFail,
@@ -87,7 +87,7 @@ export const loadSingleSocialGroup: Epic = (actions, store, { getApi }) =>
             ];
           }),
           catchError((error: unknown) => {
-            const isGone = isGoneError(error);
+            const isGone = isOutOfSight(error);
             if (isAction(action, 'SOCIAL_GROUP_REQUEST')) action.onFailure?.(isGone);
             return of(
               errorToAction(error, message => socialGroupRequestFailure(message, idOf(action), isGone)),

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import type { FormFieldRecord } from '@/api/records/common';
+import { changedFields, isEmptyObject } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ParamsIn } from '@/navigation/routes';
@@ -12,9 +13,10 @@ import { useTheme } from '@/store/useTheme';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
+import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
 
 import { groupUpdateRequested } from './manageActions';
-import { answersOf, withAnswer } from './settingsAnswers';
+import { answered, type Answers, answersOf } from './settingsAnswers';
 import { SettingsField } from './SettingsField';
 import type { Step } from './steps';
 import { useNextStep } from './useNextStep';
@@ -58,20 +60,29 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
     return () => cancelAnimationFrame(frame);
   }, [load]);
 
-  const [isAnswered, setAnswered] = useState(false);
+  const [answers, setAnswers] = useState<Answers>({}); // the member's, until the site has them
   const finish = () => {
     if (!isFocused()) return;
     if (createForm) goOn(groupId);
     else if (backToSettings) navigation.dispatch(CommonActions.goBack());
   };
-  const save = () => {
+  const save = useOneAtATime(async () => {
     if (isUpdating || !fields) return;
-    if (backToSettings && !isAnswered) {
+    if (backToSettings && isEmptyObject(answers)) {
       finish(); // what was left alone may have been changed by another organiser
       return;
     }
-    dispatch(groupUpdateRequested(nav, answersOf(fields), groupId, undefined, finish));
-  };
+    // The site wants the whole page: the rest of it goes as it is by now.
+    const newest = params.settingsData ?? (await load());
+    if (!newest) return;
+    const sent = newest.map(field => answered(field, answers));
+    const isSaved = () => {
+      setFields(sent);
+      setAnswers(now => changedFields(now, answers));
+      finish();
+    };
+    dispatch(groupUpdateRequested(nav, answersOf(sent), groupId, undefined, isSaved));
+  });
   return (
     <ManageFrame
       navigation={navigation}
@@ -79,7 +90,7 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
       backLabel={backLabel}
       action={{
         label: createForm ? 'group:next' : 'profile:save',
-        onPress: save,
+        onPress: () => void save(),
         isDim: !fields,
         isBusy: isUpdating,
       }}
@@ -93,12 +104,9 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
             .filter(({ name }) => !(createForm && name === chosenLater))
             .map((field, index) => (
               <SettingsField
-                key={field.name ?? index}
-                field={field}
-                answer={value => {
-                  setAnswered(true);
-                  setFields(before => before && withAnswer(before, field.name, value));
-                }}
+                key={`${field.name ?? index} ${String(field.value)}`} // choices keep what they began with
+                field={answered(field, answers)}
+                answer={value => setAnswers(before => ({ ...before, [field.name ?? '']: value }))}
               />
             ))
         ) : isMissing ? (

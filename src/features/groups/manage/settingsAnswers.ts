@@ -13,6 +13,11 @@ export const withAnswer = (
   value: FormFieldRecord['value'],
 ): Fields => fields.map(field => (field.name === name ? { ...field, value } : field));
 
+export type Answers = Readonly<Record<string, FormFieldRecord['value']>>;
+
+export const answered = (field: FormFieldRecord, answers: Answers): FormFieldRecord =>
+  field.name && field.name in answers ? { ...field, value: answers[field.name] } : field;
+
 export const optionsOf = ({ options }: FormFieldRecord): readonly FormOptionRecord[] =>
   Array.isArray(options) ? options : [];
 

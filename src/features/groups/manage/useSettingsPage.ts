@@ -16,14 +16,17 @@ export function useSettingsPage(groupId: number | string, nav: string, given?: r
   const [isLoading, setLoading] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const load = useCallback(async () => {
-    if (isGiven.current) return;
+    if (isGiven.current) return undefined;
     setLoading(true);
     setFailed(false);
     try {
-      setFields(await getApi(store.getState().config).groupsSettings(groupId, nav).promise);
+      const newest = await getApi(store.getState().config).groupsSettings(groupId, nav).promise;
+      setFields(newest);
+      return newest;
     } catch (error) {
       setFailed(true);
       tell(getErrorMessage(error, t), 'error');
+      return undefined;
     } finally {
       setLoading(false);
     }

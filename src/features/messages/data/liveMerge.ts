@@ -1,3 +1,5 @@
+import type { List } from 'immutable';
+
 import { encodeEnt } from '@/common/text';
 import type { LivePreview, StoredLiveMessage, Thread, ThreadMessage } from '@/kits/messages/records';
 
@@ -9,6 +11,13 @@ const mostKept = 10; // messages that a conversation carries in the list
  */
 export const isNewer = (one: ThreadMessage, other: ThreadMessage): boolean =>
   Number(one.id) > Number(other.id);
+
+/** What stands among the messages that are there, or below them, and came by no other way. */
+export function missedOf(messages: readonly ThreadMessage[], held: List<ThreadMessage>): ThreadMessage[] {
+  const known = new Set(held.map(({ id }) => String(id)));
+  const oldest = held.first();
+  return messages.filter(each => !known.has(String(each.id)) && oldest && isNewer(each, oldest));
+}
 
 /**
  * Where a message that came live belongs among those that are there, oldest first; -1 when it is there already, or

@@ -54,6 +54,7 @@ import { tell } from '@/ui/toasts/tell';
 import { noteReply } from '../composer/drafts';
 import { sendFailure, sendLiveMessage } from '../live/threads/sending';
 import { noteSent, withJustSent } from './justSent';
+import { missedOf } from './liveMerge';
 import { messageBodyOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
@@ -221,8 +222,11 @@ export const actionThread: Epic = (actions, store, dependencies) =>
           const done = actionThreadSuccess(response, name, value);
           if (isEmptied(done)) leaveThread(store.getState(), dependencies.navigationService, id);
           const isOpen = isSameId(store.getState().thread.currentId, id);
-          const isReloaded = isOpen && name === 'delete_messages' && Number(response.message_id) > 0;
-          return isReloaded ? of(done, threadRequested(id)) : of(done);
+          // Others may have written where nobody told of it: a live message would stand right below older ones.
+          const isReloaded =
+            (name === 'delete_messages' && Number(response.message_id) > 0) ||
+            missedOf(response.messages ?? [], store.getState().thread.currentMessages.data).length > 0;
+          return isOpen && isReloaded ? of(done, threadRequested(id)) : of(done);
         }),
         failing(actionThreadFail),
       );

@@ -10,7 +10,7 @@ import type { LoadingState } from '@/store/listState';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
-import { isNewer, placeOf } from './liveMerge';
+import { isNewer, missedOf, placeOf } from './liveMerge';
 
 export interface CurrentMessages {
   data: List<ThreadMessage>; // oldest first
@@ -104,12 +104,7 @@ function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'
   const sent = messages.at(-1);
   if (!sent || !isFor(state.threadId, response?.id)) return state;
   // What the others have written in between comes with the answer, and perhaps by no other way.
-  const known = new Set(state.data.map(({ id }) => String(id)));
-  const oldest = state.data.first();
-  const missed = messages.filter(
-    each =>
-      each.sender_id !== sent.sender_id && !known.has(String(each.id)) && oldest && isNewer(each, oldest),
-  );
+  const missed = missedOf(messages, state.data).filter(({ sender_id: sender }) => sender !== sent.sender_id);
   const others = state.data.filter(({ id }) => id !== sent.id); // it may have come live already
   return { ...state, data: [...missed, { ...sent, hash }].reduce(withMessage, others) };
 }

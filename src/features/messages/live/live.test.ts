@@ -15,6 +15,7 @@ import {
 } from '@/kits/messages/messageActions';
 import { generateHash } from '@/kits/messages/messageHash';
 import { logoutSuccess } from '@/kits/session/sessionActions';
+import { getNavigationService } from '@/navigation/service';
 import { createMemberStore } from '@/testing/memberStore';
 
 import { getIds, getMessageById } from '../data/messageSelectors';
@@ -258,6 +259,16 @@ test('after a loss of the connection nothing is missing and nothing there twice'
   );
   expect(getLiveMessagesByThreadId(state(), withBen)?.size ?? 0).toBe(0);
   expect(isLiveMessagingEnabled(state())).toBe(true);
+
+  // Sites write without a live event, too.
+  const page = { key: 'page', name: 'MessagesCreatePostScreen' };
+  const where = jest.spyOn(getNavigationService(), 'getCurrentRoute').mockReturnValue(page);
+  await site.control.as('ben').post('fenwix/v1/messages', { id: withBen, message: 'Untold' });
+  await write('Told');
+  await waitFor(() =>
+    expect(texts().map(text => text.replace(/<[^>]*>/g, ''))).toEqual(['Heard', 'Untold', 'Told']),
+  );
+  where.mockRestore();
 });
 
 test('a site that refuses a conversation ends live messaging, one that has deleted it does not', async () => {

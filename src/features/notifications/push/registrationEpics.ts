@@ -63,13 +63,17 @@ export const initializeFirebase: Epic = (actions, _store, { buildConfig }) =>
     ]),
   );
 
-/** Keeps the site informed under which token it reaches this phone, and whose phone it is. */
+/**
+ * Keeps the site informed under which token it reaches this phone, and whose phone it is: never that of the member whose
+ * eyes a moderator looks through.
+ */
 export const manageFirePushToken: Epic = (actions, { getState }) => {
-  const whenStarted = (token: string) =>
-    getState().appInitialisation.isLoaded
+  const isReady = () => Boolean(getState().appInitialisation.isLoaded) && !getState().user.isViewingAsUserId;
+  const whenReady = (token: string) =>
+    isReady()
       ? of(token)
       : actions.pipe(
-          filter(action => isAction(action, 'APP_INITIALISATION_FINISHED')),
+          filter(action => isAction(action, 'APP_INITIALISATION_FINISHED') && isReady()),
           map(() => token),
         );
   return actions.pipe(
@@ -80,7 +84,7 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
     switchMap(isLoggedIn => {
       const stored = getState().firebase.deviceToken;
       return tokenObservable(stored).pipe(
-        mergeMap(whenStarted),
+        mergeMap(whenReady),
         map(token => ({ token, isNewToMember: isLoggedIn && token !== stored })),
         catchError(() => EMPTY),
       );

@@ -22,16 +22,33 @@ function updateFirebaseSettings(isOn: boolean, topics: readonly Wanted[]) {
   return EMPTY;
 }
 
-/** Keeps the topics of the messaging service as the member's settings have them. */
+const topicsKey = 'push-topics';
+const readTopics = () => JSON.parse(StorageManager.storage.get(topicsKey) ?? '[]') as readonly string[];
+
+/** A sign-out ends them all, also those that the site's settings no longer name. */
+function noteTopics(topics: readonly Wanted[]) {
+  const known = readTopics();
+  const all = [...new Set([...known, ...topics.map(([topic]) => topic)])];
+  if (all.length > known.length)
+    StorageManager.setItem(topicsKey, JSON.stringify(all)).catch(() => undefined);
+}
+
+/** Keeps the topics of the messaging service as the settings of the phone's owner have them: a guest has none. */
 export const updateFirebaseTopics: Epic = (actions, { getState }, { buildConfig }) =>
   actions.pipe(
     onlyWhenFirebaseIsOn(buildConfig),
-    filter(action =>
-      isAction(action, 'NOTIFICATION_SUBSCRIPTIONS_LOADED', 'NOTIFICATION_SUBSCRIPTIONS_UPDATE_SUCCESS'),
-    ),
-    filter(({ data }) => !getState().auth.siteIsGoingToChange && Array.isArray(data)),
-    mergeMap(({ data }) => {
-      const { isOn, topics } = topicsOf(data);
+    mergeMap(action => {
+      if (isAction(action, 'LOGOUT_SUCCESS'))
+        return updateFirebaseSettings(
+          false,
+          readTopics().map(topic => [topic, false]),
+        );
+      if (!isAction(action, 'NOTIFICATION_SUBSCRIPTIONS_LOADED', 'NOTIFICATION_SUBSCRIPTIONS_UPDATE_SUCCESS'))
+        return EMPTY;
+      const { auth, user } = getState();
+      if (auth.siteIsGoingToChange || user.isViewingAsUserId || !Array.isArray(action.data)) return EMPTY;
+      const { isOn, topics } = topicsOf(action.data);
+      noteTopics(topics);
       return updateFirebaseSettings(isOn, topics);
     }),
     takeUntil(actions.pipe(filter(action => isAction(action, 'SITES_WILL_CHANGE')))),

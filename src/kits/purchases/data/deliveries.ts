@@ -17,9 +17,13 @@ const deliveries = new Map<string, { purchase: StorePurchase; member: Member; st
 /** Of whose purchases the site has heard all. */
 let settled: Member;
 
-/** On a network each site sells for itself: what is paid on one is not for the same member's account on another. */
+/**
+ * Whose order the site makes: a moderator's, too, in the name of the member whose eyes they look through. On a network
+ * each site sells for itself: what is paid on one is not for the same member's account on another.
+ */
 export function memberOf({ getState }: StoreAccess): Member {
-  const id = getState().auth.user?.user_id;
+  const { auth, user } = getState();
+  const id = user.isViewingAsUserId ?? auth.user?.user_id;
   const site = String(getSiteId(getState()));
   return id === undefined || site === '1' ? id?.toString() : `${id}/${site}`;
 }
@@ -34,6 +38,19 @@ const buyersKey = 'purchase-buyers';
 /** Who has paid for what the site still has to take, by transaction: kept for the next start of the app, too. */
 const readBuyers = () =>
   JSON.parse(StorageManager.storage.get(buyersKey) ?? '{}') as Readonly<Record<string, string | number>>;
+
+const ownersKey = 'purchase-owners';
+
+/** For whom the site took each product last: stores renew it for years, each time as a purchase of its own. */
+const readOwners = () =>
+  JSON.parse(StorageManager.storage.get(ownersKey) ?? '{}') as Readonly<Record<string, string>>;
+
+export function noteOwner({ productId }: StorePurchase, owner: Member): void {
+  const owners = readOwners();
+  if (owner === owners[productId]) return;
+  const now = JSON.stringify({ ...owners, [productId]: owner });
+  StorageManager.storage.write(ownersKey, now).catch(() => undefined);
+}
 
 const askersKey = 'purchase-askers';
 const longestWait = 7 * 24 * 60 * 60 * 1000; // ms; cash is paid and parents consent within days
@@ -97,13 +114,18 @@ export const mayHavePaid = (member: Member): boolean =>
     buyer => String(buyer) === member,
   );
 
-/** Whether somebody else has paid who uses the same phone: the site still has to hear of it, but from them. */
-export function isOfAnother(purchase: StorePurchase, member: Member): boolean {
-  const { transactionId = '' } = purchase;
+/** Who has paid for what the phone's store holds, as far as this phone knows: its account may serve a family. */
+export function buyerOf(purchase: StorePurchase): Member {
+  const { transactionId = '', productId } = purchase;
   const delivery = deliveries.get(transactionId);
-  if (delivery?.stage === 'taken') return false;
-  const buyer = delivery ? delivery.member : (readBuyers()[transactionId] ?? askerOf(purchase));
-  return buyer !== undefined && String(buyer) !== member;
+  if (delivery) return delivery.member;
+  return (readBuyers()[transactionId] ?? askerOf(purchase) ?? readOwners()[productId])?.toString();
+}
+
+/** Whether somebody else has paid who uses the same phone: if the site still has to hear of it, then from them. */
+export function isOfAnother(purchase: StorePurchase, member: Member): boolean {
+  const buyer = buyerOf(purchase);
+  return buyer !== undefined && buyer !== member;
 }
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
@@ -116,6 +138,7 @@ export function finishPurchase(
   if (!purchase.transactionId) return;
   note(purchase, member, 'taken');
   const isConsumable = listingOf(product).store_product_type === 'consumable';
+  if (!isConsumable) noteOwner(purchase, member);
   inApp.finish({ purchase, isConsumable }).catch(() => undefined);
 }
 

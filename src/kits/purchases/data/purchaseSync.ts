@@ -9,16 +9,19 @@ import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
+import { onSessionEnd } from '@/store/session';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';
 import {
+  buyerOf,
   finishPurchase,
   isOfAnother,
   isTaken,
   mayHavePaid,
   type Member,
   memberOf,
+  noteOwner,
   receiptOf,
   setSettled,
 } from './deliveries';
@@ -111,42 +114,55 @@ async function sync(
   { inApp }: Dependencies,
   isManual: boolean,
 ): Promise<Outcome> {
+  await initConnectionIfRequired(inApp);
   const member = memberOf(store);
   const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
-  await initConnectionIfRequired(inApp);
   const [held, orders] = await Promise.all([loadPurchaseHistory(inApp), api.getOrders().promise]);
-  const purchases = (held ?? []).filter(
-    purchase => !purchase.isUnpaid && (isManual || !isOfAnother(purchase, member)),
-  );
+  const isViewing = Boolean(store.getState().user.isViewingAsUserId);
+  // What a moderator has paid is never the member's whose eyes they look through.
+  const isMeant = (purchase: StorePurchase) =>
+    isViewing ? buyerOf(purchase) === member : isManual || !isOfAnother(purchase, member);
+  const purchases = (held ?? []).filter(purchase => !purchase.isUnpaid && isMeant(purchase));
   const { unknown, known } = sortOut(purchases, orders, isManual);
   const bought = unknown.filter(purchase => isAwaited(purchase, store));
   const others = unknown.filter(purchase => !bought.includes(purchase));
-  const hasNews = others.length > 0;
+  const refusals: unknown[] = [];
   const made = await Promise.all(
     others.map(async purchase => {
       const { productId, transactionId } = purchase;
       const earlier = orders.findLast(order => String(order.store_product_id) === productId);
-      const order = await api.createOrder(
-        testMode,
-        receiptOf(purchase),
-        device.os,
-        earlier?.fxapp_product_id ?? productId,
-        productId,
-        { is_store_kit_2: hasStoreKit2(inApp) ? 1 : 0, purchase_id: transactionId },
-      ).promise;
-      return { ...order, store_product_id: productId };
+      try {
+        const order = await api.createOrder(
+          testMode,
+          receiptOf(purchase),
+          device.os,
+          earlier?.fxapp_product_id ?? productId,
+          productId,
+          { is_store_kit_2: hasStoreKit2(inApp) ? 1 : 0, purchase_id: transactionId },
+        ).promise;
+        return { ...order, store_product_id: productId };
+      } catch (error) {
+        refusals.push(error); // the others go on: the store gives the money back for what isn't finished
+        return undefined;
+      }
     }),
   );
-  const unfinished = known.filter(purchase => !purchase.isFinished); // the end got lost after the order
-  await finishAll(api, inApp, member, [...others, ...unfinished], [...orders, ...made]);
+  for (const purchase of known) if (purchase.isFinished) noteOwner(purchase, member);
+  const taken = [
+    ...others.filter((_purchase, at) => made[at]),
+    ...known.filter(purchase => !purchase.isFinished), // the end got lost after the order
+  ];
+  await finishAll(api, inApp, member, taken, [...orders, ...made.filter(order => order !== undefined)]);
   // Whoever has all settled may clear what the store holds open: nothing of the others may be among it.
-  const isShared = held?.some(purchase => !purchase.isFinished && isOfAnother(purchase, member));
-  if (held && !isShared && member === memberOf(store)) setSettled(member);
+  const isShared = held?.some(purchase => !purchase.isFinished && !isTaken(purchase) && !isMeant(purchase));
+  if (held && !isShared && refusals.length === 0 && member === memberOf(store)) setSettled(member);
   const awaited = [
     ...bought.map(purchase => [purchase] as const),
     // "Buy" was pressed meanwhile: it is paid.
     ...others.flatMap((purchase, at) => (isAwaited(purchase, store) ? [[purchase, made[at]] as const] : [])),
   ];
+  const hasNews = refusals.length < others.length;
+  if (refusals.length > 0 && !hasNews && awaited.length === 0) throw refusals[0];
   if (!isManual) return { message: '', awaited, hasNews };
   if (unknown.length === 0) return { message: 'syncNothing', awaited, hasNews };
   await wait(noticeDelay);
@@ -162,7 +178,9 @@ function syncInTurn(...given: Parameters<typeof sync>): Promise<Outcome> {
   setSettled(undefined); // whoever buys now waits for what this finds
   const nothing: Outcome = { message: '', awaited: [], hasNews: false };
   const turn = last.then(() => (member === memberOf(store) ? sync(...given) : nothing));
-  last = turn.catch(() => undefined);
+  // Answers to a former member never come: the next one doesn't wait for them.
+  const sessionEnd = new Promise<void>(resolve => onSessionEnd(resolve));
+  last = Promise.race([turn.catch(() => undefined), sessionEnd]);
   return turn;
 }
 

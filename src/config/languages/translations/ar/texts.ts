@@ -1341,6 +1341,7 @@ export const texts = {
   'activities.whatNewGroup': 'شارك شيئًا مع المجموعة',
   'activities.writeTo': 'اكتب إلى {{name}}',
   'activities.addComment': 'أضف تعليقًا',
+  'activities.unsentComment': 'لم يُرسل تعليقك. يمكنك نسخه:',
   'activities.uploadFeaturedImage': 'إضافة صورة بارزة',
   'activities.uploadFeaturedImageProgress': 'جارٍ الرفع {{progress}}٪',
   'activities.topicRequiredMessage': 'يرجى اختيار موضوع لمنشورك',

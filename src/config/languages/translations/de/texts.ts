@@ -1354,6 +1354,7 @@ export const texts = {
   'activities.whatNewGroup': 'Teile etwas mit der Gruppe',
   'activities.writeTo': 'An {{name}} schreiben',
   'activities.addComment': 'Kommentar schreiben',
+  'activities.unsentComment': 'Dein Kommentar wurde nicht gesendet. Du kannst ihn kopieren:',
   'activities.uploadFeaturedImage': 'Titelbild hinzufügen',
   'activities.uploadFeaturedImageProgress': '{{progress}} % hochgeladen',
   'activities.topicRequiredMessage': 'Bitte wähle ein Thema für deinen Beitrag',

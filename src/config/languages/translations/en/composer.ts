@@ -72,6 +72,7 @@ export const composer = {
   'activities.whatNewGroup': 'Share something with the group',
   'activities.writeTo': 'Write to {{name}}',
   'activities.addComment': 'Add a comment',
+  'activities.unsentComment': 'Your comment wasn’t sent. You can copy it:',
   'activities.uploadFeaturedImage': 'Add a featured image',
   'activities.uploadFeaturedImageProgress': 'Uploading {{progress}}%',
   'activities.topicRequiredMessage': 'Please choose a topic for your post',

@@ -352,6 +352,7 @@ export const texts = {
   'activities.whatNewGroup': 'Partagez quelque chose avec le groupe',
   'activities.writeTo': 'Écrire à {{name}}',
   'activities.addComment': 'Ajouter un commentaire',
+  'activities.unsentComment': 'Votre commentaire n’a pas été envoyé. Vous pouvez le copier :',
   'activities.uploadFeaturedImage': 'Ajouter une image à la une',
   'activities.uploadFeaturedImageProgress': 'Envoi : {{progress}} %',
   'activities.topicRequiredMessage': 'Choisissez un sujet pour votre publication',
