@@ -52,6 +52,7 @@ test('two members write to each other, and see at once what the other does', asy
     await page.mouse.move(200, 400);
     await page.mouse.wheel(0, -1200);
     const old = shown(page, 'Will do. Is there still coffee in the shed?');
+    await old.scrollIntoViewIfNeeded(); // a day's heading more or less moves it
     await expect(old).toBeInViewport();
     const place = async () => Math.round((await old.boundingBox())?.y ?? 0);
     const before = await place();
