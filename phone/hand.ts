@@ -318,6 +318,11 @@ export function hand(phone: Phone) {
         },
         patience,
       ),
+    /** A short message, which Android itself shows, and the app on iPhones. */
+    hear: (words: string) =>
+      until(`"${words}", said in short`, () =>
+        [...phone.dialogs.toasts, ...texts()].some(text => text.includes(words)),
+      ),
     gone: (words: string) => until(`no "${words}"`, () => !texts().some(text => text.includes(words))),
     /** The name of the screen in front. */
     route: () => {

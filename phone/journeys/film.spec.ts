@@ -33,7 +33,7 @@ test('a moment of a video becomes its preview picture', async ({ start, site }) 
   await member.press('A moment of your choice');
   await member.press('Take the picture');
   await member.press('Change preview picture');
-  await member.read('Preview picture changed');
+  await member.hear('Preview picture changed');
   const sent = await site.control.log({ match: { method: 'POST' } });
   expect(sent.filter(({ url }) => url.endsWith('/poster'))).toHaveLength(1);
 });

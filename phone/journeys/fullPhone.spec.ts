@@ -6,9 +6,7 @@ test('on a phone without any room members write, send and stay signed in', async
   const { phone, member } = await start();
   await member.signIn('maya');
   phone.disk.isFull = true;
-  const told = member.until('a word of it', () =>
-    [...phone.dialogs.toasts, ...member.texts()].some(text => text.startsWith('Your phone is full')),
-  ); // iPhones show it for a moment
+  const told = member.hear('Your phone is full'); // iPhones show it for a moment
   await member.press('Messages');
   await member.press(/coming to the shed/);
   await told;
