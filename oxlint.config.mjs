@@ -159,6 +159,7 @@ export default defineConfig({
         ],
       },
     },
+    { files: ['src/**'], rules: { 'app/no-way-around': 'error' } },
     {
       files: ['src/**'],
       excludeFiles: ['**/*.test.ts', '**/*.test.tsx'],

@@ -1,3 +1,5 @@
+import path from 'node:path';
+
 /** Not the "&" of HTML, "&#038;". */
 const color = /#(?!038;)(?:[\da-f]{8}|[\da-f]{6}|[\da-f]{3,4})\b|rgba?\([^)]*\)/gi;
 
@@ -50,11 +52,27 @@ const noComparedActions = {
   }),
 };
 
+/** The linter knows the floors by the names in "@/…": a way into another room by "../" would pass unseen. */
+const noWayAround = {
+  create(context) {
+    const roomOf = file => /\/src\/([^/]+)\//.exec(file)?.[1];
+    return {
+      ImportDeclaration({ source }) {
+        if (!source.value.startsWith('..')) return;
+        const room = roomOf(path.resolve(path.dirname(context.filename), source.value));
+        if (room && room !== roomOf(context.filename))
+          context.report({ node: source, message: `Import from src/${room} by @/${room}/….` });
+      },
+    };
+  },
+};
+
 export default {
   meta: { name: 'app' },
   rules: {
     'no-raw-colors': noRawColors,
     'no-raw-text-sizes': noRawTextSizes,
     'no-compared-actions': noComparedActions,
+    'no-way-around': noWayAround,
   },
 };

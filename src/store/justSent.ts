@@ -15,6 +15,9 @@ export function createJustSent<T extends object>() {
         all = [];
       });
     },
+    forget(gone: T) {
+      all = all.filter(({ sent }) => sent !== gone);
+    },
     /** What is still missing, the oldest first. */
     missing(isThere: (sent: T) => boolean): readonly T[] {
       all = all.filter(({ sent, time }) => !isThere(sent) && Date.now() - time < longest);

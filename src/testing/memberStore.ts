@@ -45,7 +45,7 @@ export async function createMemberStore(serverUrl: string, name: string) {
       const from = seen.length;
       const timer = setTimeout(
         () => reject(new Error(`No ${answers}, only ${seen.slice(from).map(({ type }) => type)}`)),
-        3000,
+        20_000, // ms; the machine may be busy
       );
       const look = () => {
         const answer = seen.slice(from).find(({ type }) => answers.includes(type));

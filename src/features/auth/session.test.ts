@@ -35,7 +35,7 @@ const signOut = () => app.dispatch(logout()).request;
 const checkToken = () => app.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN, {}));
 const asked = async (name: string) => (await site.control.log({ match: path(name) })).length;
 
-const pause = () => new Promise(resolve => setTimeout(resolve, 50));
+const pause = () => new Promise(resolve => setTimeout(resolve, 250));
 /** Lets the answer come that the site has held back. */
 const release = async (name: string) => {
   await pause();

@@ -96,12 +96,12 @@ test('a photo is described, and what the site refuses is taken back', async () =
   await saved;
   expect(shown()).toBe('Blue');
 
-  const tomas = await createMemberStore(site.url, 'nia');
-  await ask(tomas, true);
-  const refused = tomas.ask(mediaUpdateRequest(first, { content: 'Mine' }), 'MEDIA_UPDATE_FAILURE');
-  expect(photo(tomas, first.id).description).toBe('Mine');
+  const nia = await createMemberStore(site.url, 'nia');
+  await ask(nia, true);
+  const refused = nia.ask(mediaUpdateRequest(first, { content: 'Mine' }), 'MEDIA_UPDATE_FAILURE');
+  expect(photo(nia, first.id).description).toBe('Mine');
   await refused;
-  expect(photo(tomas, first.id).description).toBe('Blue');
+  expect(photo(nia, first.id).description).toBe('Blue');
 
   const second = photo(member, photosOf(member).get(1));
   await site.control.fault({

@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import { toForm } from '@/api/form';
 import type { MpQuizRecord } from '@/api/records/memberpress';
 import { FeatureManager } from '@/config/features';
@@ -93,13 +95,10 @@ test('whatever is completed moves the course and its plan', async () => {
   expect(course(id)?.score).toBe('33%');
   const lesson = getCourseTree(state(), id)[1]?.lessons?.[0];
   const done = singleLessonCompleteRequest(lesson?.id ?? 0, id);
-  const [tree] = await Promise.all([
-    maya.ask(done, 'MP_LMS_FETCH_COURSE_TREE_SUCCESS'),
-    new Promise(resolve => setTimeout(resolve, 300)),
-  ]);
+  const tree = await maya.ask(done, 'MP_LMS_FETCH_COURSE_TREE_SUCCESS');
   expect(tree).toMatchObject({ id });
   expect(getCourseTree(state(), id)[1]?.lessons?.[0]?.completed).toBe(true);
-  expect(course(id)?.score).toBe('44%');
+  await waitFor(() => expect(course(id)?.score).toBe('44%'));
 
   await maya.ask(courseGroupsRequest(id), 'MP_LMS_FETCH_COURSE_GROUPS_SUCCESS');
   expect(getGroups(state(), id).map(({ name }) => name)).toContain('Boat Shed');

@@ -35,6 +35,7 @@ import { perPage as friendsPerPage } from '../list/memberParams';
 
 const requestsPerPage = 100; // the most that sites give: the few requests stand among all connections there
 const enoughRequests = 10; // for a screen
+const mostPages = 5; // in a row; the newest stand first
 type Settled = ActionOf<'FRIEND_REQUEST_SETTLED'>;
 
 /** Senders whom the app doesn't know, or still takes for somebody without a request. */
@@ -50,6 +51,7 @@ interface RequestsPage {
   data: readonly FriendshipRecord[];
   page: number; // the last that was read
   isLastPage: boolean;
+  total?: number; // where the site gives nothing else
   senders: readonly MemberRecord[];
 }
 
@@ -57,13 +59,17 @@ interface RequestsPage {
 const loadWaiting = (
   fetch: (page: number) => Cancelable<ApiResponse<FriendshipRecord[]>>,
   page: number,
+  pagesLeft = mostPages,
   earlier: readonly FriendshipRecord[] = [],
 ): Cancelable<Omit<RequestsPage, 'senders'>> =>
-  fetch(page).then(({ data: records }) => {
-    const data = [...earlier, ...records.filter(record => !record.is_confirmed)];
+  fetch(page).then(({ data: records, headers }) => {
+    const waiting = records.filter(record => !record.is_confirmed);
+    const data = [...earlier, ...waiting];
     const isLastPage = records.length < requestsPerPage;
-    if (!isLastPage && data.length < enoughRequests) return loadWaiting(fetch, page + 1, data);
-    return { data, page, isLastPage };
+    if (!isLastPage && data.length < enoughRequests && pagesLeft > 1)
+      return loadWaiting(fetch, page + 1, pagesLeft - 1, data);
+    const total = waiting.length === records.length ? getCountFromHeaders(headers) : undefined;
+    return { data, page, isLastPage: isLastPage || data.length === 0, total };
   });
 
 export const loadFriendRequests: Epic = (actions, store, dependencies) =>
@@ -83,8 +89,12 @@ export const loadFriendRequests: Epic = (actions, store, dependencies) =>
         return { ...answer, senders };
       });
     },
-    successActionBuilder: ({ filter, userId, refresh }, { data, page, isLastPage, senders }, state) => {
-      const count = data.length + (refresh ? 0 : state.friendRequests.requests.ids.size);
+    successActionBuilder: (
+      { filter, userId, refresh },
+      { data, page, isLastPage, senders, total },
+      state,
+    ) => {
+      const count = total || data.length + (refresh ? 0 : state.friendRequests.requests.ids.size);
       return fetchFriendRequestsSuccess(filter, data, senders, page, isLastPage, userId, refresh, count);
     },
     errorActionBuilder: (error, _state, { filter, userId }) =>

@@ -1,4 +1,6 @@
+import type { getApi } from '@/api/getApi';
 import type { ThreadRecord } from '@/api/records/messages';
+import { isOutOfSight } from '@/common/errors';
 import { createJustSent } from '@/store/justSent';
 import type { RootState } from '@/store/state';
 
@@ -25,17 +27,42 @@ const knownThread = (state: RootState, id: number | undefined) =>
 const holds = ({ messages = [] }: Partial<ThreadRecord>, { id }: Sent) =>
   messages.some(message => message.id >= id);
 
-/** The first page of the inbox or the archive: conversations in which the member has just written stand on top. */
-export function withJustSentIn(threads: ThreadRecord[], isHidden: boolean, state: RootState): ThreadRecord[] {
-  const missing = missingInLists.missing(sent =>
-    threads.some(thread => thread.id === sent.threadId && holds(thread, sent)),
+/** What a page of the inbox or the archive lacks, as far as the phone knows. */
+const missingIn = (threads: readonly ThreadRecord[], isHidden: boolean, state: RootState) =>
+  missingInLists
+    .missing(sent => threads.some(thread => thread.id === sent.threadId && holds(thread, sent)))
+    .flatMap(sent => {
+      const known = knownThread(state, sent.threadId);
+      const isHere = known && holds(known, sent) && Boolean(known.is_hidden) === isHidden;
+      return isHere ? [{ sent, known }] : [];
+    });
+
+/** A conversation that a list lacks may have been archived or deleted elsewhere: the site is asked for it itself. */
+export const forgetMoved = (
+  api: ReturnType<typeof getApi>,
+  threads: readonly ThreadRecord[],
+  isHidden: boolean,
+  state: RootState,
+): Promise<unknown> =>
+  Promise.all(
+    missingIn(threads, isHidden, state).map(({ sent }) =>
+      api.fetchThread(sent.threadId).promise.then(
+        now => Boolean(now.is_hidden) !== isHidden && missingInLists.forget(sent),
+        (error: unknown) => isOutOfSight(error) && missingInLists.forget(sent),
+      ),
+    ),
   );
-  return missing.reduce((all, sent) => {
-    const known = knownThread(state, sent.threadId);
-    const isHere = known && holds(known, sent) && Boolean(known.is_hidden) === isHidden;
-    return isHere ? [known, ...all.filter(({ id }) => id !== known.id)] : all;
-  }, threads);
-}
+
+/** The first page of the inbox or the archive: conversations in which the member has just written stand on top. */
+export const withJustSentIn = (
+  threads: ThreadRecord[],
+  isHidden: boolean,
+  state: RootState,
+): ThreadRecord[] =>
+  missingIn(threads, isHidden, state).reduce(
+    (all, { known }) => [known, ...all.filter(({ id }) => id !== known.id)],
+    threads,
+  );
 
 /** The newest page of a conversation, with what the member has just written there. */
 export function withJustSent(thread: Partial<ThreadRecord>, state: RootState): Partial<ThreadRecord> {

@@ -187,6 +187,17 @@ test('what was just written stays where a cache still answers from before', asyn
   expect([last(), known]).toEqual(['<p>Fresh</p>', '<p>Fresh</p>']);
 });
 
+test('a conversation that is archived on another device leaves, however new its last words are', async () => {
+  const member = await signIn();
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  await member.ask(messagesSetThread(withTomas), 'MESSAGE_SET_THREAD');
+  await member.ask(newMessageRequest({ id: withTomas, message: 'Fresh' }), 'MESSAGE_NEW_SUCCESS');
+  const path = `fenwix/v1/messages/action/${withTomas}`;
+  await member.site.control.as('maya').post(path, { action: 'hide_thread', value: 1 });
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member)).not.toContain(withTomas);
+});
+
 test('messages stay in the order in which they were written', async () => {
   const { ask, state } = await signIn();
   await ask(messagesSetThread(withBen), 'MESSAGE_SET_THREAD');

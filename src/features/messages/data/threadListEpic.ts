@@ -1,4 +1,4 @@
-import { catchError, concat, defer, filter, mergeMap, of, takeUntil } from 'rxjs';
+import { catchError, concat, concatMap, defer, filter, mergeMap, of, takeUntil } from 'rxjs';
 
 import type { ThreadRecord } from '@/api/records/messages';
 import type { ApiResponse } from '@/api/request';
@@ -20,7 +20,7 @@ import { getNextPage } from '@/store/listState';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { withJustSentIn } from './justSent';
+import { forgetMoved, withJustSentIn } from './justSent';
 import { findThreads, searchContentOf } from './localSearch';
 import { getMessagesCache, getSearchBackup } from './messageSelectors';
 
@@ -84,9 +84,9 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
       const found = findThreads(entitiesFromCache(backup ?? [], getMessagesCache(state)), searchTerm);
       const foundIds = found.map(({ id }) => id);
 
+      const isRenewal = page === 1 && !isSearch;
       const toSuccess = ({ data, headers }: ApiResponse<ThreadRecord[]>) => {
         const isCovered = behind !== undefined && getSearchBackup(getState(), behind) !== undefined;
-        const isRenewal = page === 1 && !isSearch;
         const threads = isRenewal ? withJustSentIn(data, isHidden === 1, getState()) : data;
         const success = messagesSuccess(
           threads.map(withSearchContent),
@@ -116,6 +116,10 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
         messagesLoading(refresh, list, isSearch),
       ];
       const answer = defer(() => asObservable(getApi(state.config).fetchMessagesFull(query()))).pipe(
+        concatMap(async found => {
+          if (isRenewal) await forgetMoved(getApi(state.config), found.data, isHidden === 1, getState());
+          return found;
+        }),
         mergeMap(toSuccess),
         catchError((error: unknown) => of(errorToAction(error, message => messagesFail(message, list)))),
       );

@@ -4,7 +4,7 @@ import { createPageEpic as createListEpic, type PageSpec } from '@/store/createP
 import type { ListRequest } from '@/store/listActions';
 import type { RootState } from '@/store/state';
 
-import { withJustSent } from '../posting/justSent';
+import { forgetGone, withJustSent } from '../posting/justSent';
 
 const perPage = 10;
 
@@ -26,6 +26,11 @@ export const createPageEpic = <T extends keyof ActionPayloads>(
         state,
       ),
     perPage,
-    fetch: (api, page, action, state) =>
-      api.fetchActivitiesFull({ _embed: true, per_page: perPage, page, ...query(action, state) }),
+    fetch(api, page, action, state) {
+      const asked = { _embed: true, per_page: perPage, page, ...query(action, state) };
+      const answer = api.fetchActivitiesFull(asked);
+      return page === 1
+        ? answer.then(found => forgetGone(api, found.data, action).then(() => found))
+        : answer;
+    },
   });

@@ -1,4 +1,6 @@
+import type { getApi } from '@/api/getApi';
 import type { ActivityRecord } from '@/api/records/activity';
+import { isOutOfSight } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { createJustSent } from '@/store/justSent';
 import type { ListRequest } from '@/store/listActions';
@@ -28,15 +30,32 @@ function isListed(post: ActivityRecord, { filter, searchTerm, subfilters, groupI
   return ownLists.includes(filter) && (!userId || isSameId(post.user_id, userId));
 }
 
+function missingIn(records: readonly ActivityRecord[], request: PostsRequest): readonly ActivityRecord[] {
+  const ids = new Set(records.map(({ id }) => id));
+  return justSent.missing(({ id }) => ids.has(id)).filter(post => isListed(post, request));
+}
+
+/** A post that a list lacks may have been deleted elsewhere: the site is asked for the post itself, which no cache holds. */
+export const forgetGone = (
+  api: ReturnType<typeof getApi>,
+  records: readonly ActivityRecord[],
+  request: PostsRequest,
+): Promise<unknown> =>
+  Promise.all(
+    missingIn(records, request).map(post =>
+      api.fetchActivityFull(post.id).promise.catch((error: unknown) => {
+        if (isOutOfSight(error)) justSent.forget(post);
+      }),
+    ),
+  );
+
 /** The first page of a list, with the member's newest posts in their places. */
 export function withJustSent(
   records: readonly ActivityRecord[],
   request: PostsRequest,
   state: RootState,
 ): readonly ActivityRecord[] {
-  const ids = new Set(records.map(({ id }) => id));
-  const missing = justSent.missing(({ id }) => ids.has(id)).filter(post => isListed(post, request));
-  return missing.reduce((all, { id }) => {
+  return missingIn(records, request).reduce((all, { id }) => {
     const post = getActivitiesCache(state).get(String(id)) as ActivityRecord | undefined;
     if (!post) return all; // deleted meanwhile
     const at = all.findIndex(other => !other.is_pinned && other.id < id);

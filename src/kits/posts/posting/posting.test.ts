@@ -65,7 +65,7 @@ test('a new post goes on top, a scheduled one waits', async () => {
   expect(state().activities.createPost).toMatchObject({ error: expect.any(String), success: false });
 });
 
-test('a new post stays where a cache still gives the list from before, until it is deleted', async () => {
+test('a new post stays where a cache still gives the list from before, until it is deleted, here or elsewhere', async () => {
   const refresh = () => ben.ask(activitiesRequested('all', undefined, true), 'ACTIVITIES_FETCH_SUCCESS');
   const shown = () => getActivityIds(state(), 'all').toArray();
   const before = await site.control.as('ben').get(`${path}?per_page=10&context=edit&_embed=true`);
@@ -78,6 +78,13 @@ test('a new post stays where a cache still gives the list from before, until it 
   await ben.ask(deleteActivityRequest(id), 'ACTIVITY_DELETE_SUCCESS');
   await refresh();
   expect(shown()).not.toContain(id);
+  const again = await ben.ask(newActivityRequest({ content: 'Fresh again' }), 'ACTIVITY_NEW_SUCCESS');
+  const second = (again.data as { id: number }).id;
+  await refresh();
+  expect(shown()).toContain(second);
+  await site.control.as('ben').delete(`${path}/${second}`);
+  await refresh();
+  expect(shown()).not.toContain(second);
 });
 
 test('a reply brings the whole thread', async () => {
