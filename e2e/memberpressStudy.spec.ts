@@ -171,3 +171,34 @@ test('work that is handed in again replaces the earlier one only when it has arr
     await site.control.wait({ match: { ...match, method: 'POST' }, count: 5 });
   });
 });
+
+test('work that is refused while another page lies above is still there', async ({ page, site }) => {
+  const open = (path: string) =>
+    page.evaluate(url => window.platformTest?.raise('url', url), `${site.url}/classes/${path}/`);
+  await page.goto('/');
+  await signIn(page, 'ben');
+  await page.getByRole('tab', { name: 'More' }).waitFor();
+  await open('reading-the-weather/a-week-of-notes');
+  await press(page, 'Start');
+  const editor = page.frameLocator('iframe').last().locator('[contenteditable]');
+  await editor.fill('Monday: rain.');
+  const match = { path: 'mp/v1/assignments/:id/complete' };
+  const answer = { status: 502, body: '<html>Bad gateway' };
+  await site.control.fault({ match, times: 1, hold: 'refusal', answer });
+  await press(page, 'Complete');
+  await expect(page.getByRole('button', { name: 'Complete' })).toBeDisabled(); // it is on its way
+  await open('first-aid-afloat');
+  await expect(page.getByRole('tab', { name: 'Curriculum' })).toBeVisible();
+  await site.control.release({ name: 'refusal' });
+  await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
+
+  const loaded = { path: 'mp/v1/assignments/:id', method: 'GET' };
+  const before = (await site.control.log({ match: loaded })).length;
+  await page.keyboard.press('Escape'); // back, as phones do it
+  await site.control.wait({ match: loaded, count: before + 1 });
+  await expect(page.getByRole('button', { name: 'Complete' })).toBeEnabled();
+  await page.keyboard.press('Escape');
+  await open('reading-the-weather/a-week-of-notes');
+  await press(page, 'Start');
+  await expect(editor).toHaveText('Monday: rain.');
+});

@@ -42,7 +42,11 @@ export const files: Files = observe(
     documents: device.os === 'ios' ? '/app/Documents' : '/app/files',
     cache: '/app/cache',
     publicDownloads: device.os === 'android' ? '/storage/Download' : null,
-    exists: async path => (await fileStore.get(path)) !== undefined,
+    exists: path =>
+      find(path).then(
+        () => true,
+        () => false,
+      ),
     size: async path => (await find(path)).size,
     async list(folder) {
       const inside = (await fileStore.keys()).filter(path => path.startsWith(`${folder}/`));

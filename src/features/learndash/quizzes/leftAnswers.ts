@@ -1,16 +1,17 @@
 import { shallowEqual } from 'react-redux';
 
-import type { QuizQuestionRecord } from '@/api/records/learndash';
+import type { QuizOption, QuizQuestionRecord } from '@/api/records/learndash';
 import { isEqual, type Id } from '@/common/records';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
+import { optionsOf } from './answers/answerStates';
 import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
 import type { QuestionState } from './types';
 
 interface LeftAnswer {
-  value: unknown; // as the site would save it
+  value: unknown; // as the site would save it, but for orders: those are kept as the options' values
   before?: unknown; // what the site had then
   isPartSaved?: boolean; // the site had other answers of the attempt
 }
@@ -26,9 +27,21 @@ const attemptOf = ({ singleQuizQuestions: attempts }: RootState, quizId: Id) => 
 });
 type Attempt = ReturnType<typeof attemptOf>;
 
-/** Places in a list whose order the site makes anew with each start. */
-const isShuffled = ({ question_type: type }: QuizQuestionRecord) =>
-  type === 'sort_answer' || type === 'matrix_sort_answer';
+/** What members put in order. The site saves places in this list, and may shuffle it anew with each start. */
+function shuffledIn(question: QuizQuestionRecord): readonly QuizOption[] | undefined {
+  if (question.question_type === 'sort_answer') return optionsOf(question);
+  return question.question_type === 'matrix_sort_answer' ? question.options_1 : undefined;
+}
+
+/** The places that the values have in this start's list; nothing when one is gone from it. */
+function placesOf(question: QuizQuestionRecord, kept: unknown): unknown {
+  const options = shuffledIn(question);
+  if (!options || !Array.isArray(kept)) return kept;
+  const places = kept.map((value: unknown) =>
+    value === null || value === undefined ? null : options.findIndex(option => option.value === value),
+  );
+  return places.includes(-1) ? undefined : places;
+}
 
 /** The site keeps an uploaded file, but doesn't save its link with the attempt. */
 const valueOf = (question: QuizQuestionRecord, { apiAnswer, questionInternalState }: QuestionState) =>
@@ -40,15 +53,16 @@ function answersLeft({ questions = [], states, saved }: Attempt): Answers | unde
   if (!states?.size) return undefined;
   const given = questions.flatMap(question => {
     const state = states.get(question.index);
-    if (!state?.questionCompleted || state.apiAnswer.length === 0 || isShuffled(question)) return [];
+    if (!state?.questionCompleted || state.apiAnswer.length === 0) return [];
     const { value: before } = (saved?.[question.id] ?? {}) as { value?: unknown };
     const value = valueOf(question, state);
-    return [{ id: question.id, value, before, isSaved: isEqual(value, before) }];
+    const order = shuffledIn(question) && [...state.apiAnswer];
+    return [{ id: question.id, value: order ?? value, before, isSaved: isEqual(value, before), order }];
   });
   const isPartSaved = given.some(({ isSaved, before }) => isSaved && before !== undefined);
   return Object.fromEntries(
-    given.flatMap(({ id, value, before, isSaved }) =>
-      isSaved ? [] : [[id, { value, before, isPartSaved }]],
+    given.flatMap(({ id, value, before, isSaved, order }) =>
+      isSaved && !order ? [] : [[id, { value, before, isPartSaved }]],
     ),
   );
 }
@@ -97,8 +111,8 @@ export function withAnswersLeft(
   const values = valuesOf(questions, restored);
   return questions.map(question => {
     const answer = answers[question.id];
-    return answer && isEqual(answer.before, values.get(question.id))
-      ? { ...question, resume_data: { value: answer.value } }
-      : question;
+    const isNewest = answer && isEqual(answer.before, values.get(question.id));
+    const value = isNewest ? placesOf(question, answer.value) : undefined;
+    return value === undefined ? question : { ...question, resume_data: { value } };
   });
 }

@@ -18,7 +18,7 @@ import {
   writeText,
 } from './answers/answerStates';
 import { attemptToSave, orderToSave, resumeAttempt, setReviewEntry, toReview } from './autosave';
-import { keepAnswers } from './leftAnswers';
+import { keepAnswers, withAnswersLeft } from './leftAnswers';
 import { mergeAttempts } from './otherDevice';
 import { canCompleteParent } from './parentCompletion';
 import { questionToViewModel } from './questions';
@@ -306,6 +306,28 @@ test('what no save has reached is there at the next start, unless the site has g
   await begin();
   const states = maya.store.getState().singleQuizQuestions?.questionsState.get(String(firstAid));
   expect(states?.size).toBe(0); // handed in there: this is a new attempt
+});
+
+test('an order stays as it was when the site shuffles the options anew, saved or not', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await maya.ask(startOf(firstAid, firstAidCourse), 'QUIZ_START_SUCCESS');
+  const questions = questionsOf(maya, firstAid);
+  const sorting = questions.find(each => each.question_type === 'sort_answer') ?? question({});
+  const [first, ...others] = sorting.options as QuizOption[];
+  const sorted = sortOptions(view(sorting), [...others, first as QuizOption]);
+  maya.store.dispatch(quiz.quizAnswerStateChanged(firstAid, sorting.index, sorted));
+  const atNextStart = (resume_data: QuizQuestionRecord['resume_data']) => {
+    const state = maya.store.getState();
+    keepAnswers(state, firstAid);
+    const shuffled = { ...sorting, options: [...others.toReversed(), first as QuizOption], resume_data };
+    return restoreAnswers(withAnswersLeft(state, firstAid, [shuffled])).get(sorting.index)?.apiAnswer;
+  };
+  expect(atNextStart([])).toEqual(sorted.apiAnswer);
+  const states = Map([[sorting.index, sorted]]);
+  const attempt = attemptToSave({ questions, states, card: 1, reviewBox: [] });
+  await maya.ask(quiz.quizSaveRequested(firstAid, firstAidCourse, attempt), 'QUIZ_SAVE_REQUEST_SUCCESS');
+  expect(atNextStart({ value: sorted.questionInternalState.order })).toEqual(sorted.apiAnswer);
 });
 
 test('a file that was handed in with an answer is there at the next start', async () => {

@@ -2,6 +2,7 @@ import { Map, Set } from 'immutable';
 
 import type { MpAssignmentRecord, MpLessonRecord, MpQuizRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
+import type { Outcomes } from '@/kits/courses/outcomes';
 import { type AnyAction, isAction } from '@/store/actions';
 
 import { type LoadFlags, nowLoaded, nowLoading, notLoaded } from './loadFlags';
@@ -56,13 +57,16 @@ export interface SingleAssignmentState extends LoadFlags {
   completing?: Id;
   submissionDeleting?: Id; // of the submission
   errorMessage?: string;
-  isRefused?: boolean; // the site has looked at the work and won't take it
+  handIns: Outcomes<{
+    errorMessage: string;
+    isRefused: boolean; // the site has looked at the work and won't take it
+  }>;
   successMessage?: string; // key of a text
-  left?: Id; // whose work was on its way when the screen closed
-  untold?: string; // why it didn't arrive
+  open?: Id; // on a screen, which tells by itself what becomes of its work
+  untold?: string; // why work didn't arrive whose screen was left
 }
 
-export const noAssignments: SingleAssignmentState = { ...noFlags, assignments: Map() };
+export const noAssignments: SingleAssignmentState = { ...noFlags, assignments: Map(), handIns: Map() };
 
 export function singleAssignment(
   state: SingleAssignmentState = noAssignments,
@@ -72,15 +76,9 @@ export function singleAssignment(
     const known = state.assignments.get(String(id));
     return known ? state.assignments.set(String(id), { ...known, ...fields(known) }) : state.assignments;
   };
-  const calm = {
-    errorMessage: undefined,
-    successMessage: undefined,
-    isRefused: false,
-    left: undefined,
-    untold: undefined,
-  };
+  const calm = { errorMessage: undefined, successMessage: undefined, untold: undefined };
   if (isAction(action, 'MP_LMS_FETCH_SINGLE_ASSIGNMENT_LOADING'))
-    return { ...state, ...nowLoading(state, action.id), errorMessage: undefined, left: undefined };
+    return { ...state, ...nowLoading(state, action.id), errorMessage: undefined, open: action.id };
   if (isAction(action, 'MP_LMS_FETCH_SINGLE_ASSIGNMENT_SUCCESS')) {
     const { id, response } = action;
     const assignments = state.assignments.set(String(response.id), response);
@@ -97,18 +95,25 @@ export function singleAssignment(
     return { ...state, starting: undefined, errorMessage: action.errorMessage };
 
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_LOADING'))
-    return { ...state, ...calm, completing: action.id };
+    return {
+      ...state,
+      ...calm,
+      completing: action.id,
+      handIns: state.handIns.set(String(action.id), { state: 'underWay' }),
+    };
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_SUCCESS'))
     return {
       ...state,
       assignments: change(action.id, () => action.response),
       completing: undefined,
+      handIns: state.handIns.set(String(action.id), { state: 'done' }),
       successMessage: 'assignment:handedIn',
     };
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE')) {
-    const { errorMessage, isRefused } = action;
-    const untold = state.left === undefined ? undefined : errorMessage;
-    return { ...state, completing: undefined, errorMessage, isRefused, untold };
+    const { id, errorMessage, isRefused } = action;
+    const handIns = state.handIns.set(String(id), { state: 'refused', errorMessage, isRefused });
+    const untold = String(state.open) === String(id) ? undefined : errorMessage;
+    return { ...state, completing: undefined, errorMessage, handIns, untold };
   }
 
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_LOADING'))
@@ -123,7 +128,7 @@ export function singleAssignment(
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_FAILURE'))
     return { ...state, submissionDeleting: undefined, errorMessage: action.errorMessage };
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_LEAVE_SCREEN'))
-    return { ...state, ...calm, left: state.completing };
+    return { ...state, ...calm, open: undefined };
   return state;
 }
 
@@ -132,23 +137,33 @@ export interface QuizState extends LoadFlags {
   errors?: QuizErrors; // an empty record: the last attempt was taken
   errorMessage?: string;
   completing?: Id;
+  handIns: Outcomes<{ errors: QuizErrors; errorMessage: string }>;
   open: Set<string>; // on a screen, which tells by itself what becomes of its answers
   untold?: string; // why answers didn't arrive whose screen has closed
 }
 
 const nothingWrong = {};
-const noQuizzes: QuizState = { ...noFlags, quizzes: Map(), errors: nothingWrong, open: Set() };
+const noQuizzes: QuizState = {
+  ...noFlags,
+  quizzes: Map(),
+  errors: nothingWrong,
+  handIns: Map(),
+  open: Set(),
+};
 
 export function quiz(state: QuizState = noQuizzes, action: AnyAction): QuizState {
   const change = (id: Id, fields: Partial<MpQuizRecord>) =>
     state.quizzes.update(String(id), known => ({ ...(known as MpQuizRecord), ...fields }));
   const calm = { errors: nothingWrong, errorMessage: undefined, untold: undefined };
+  const withoutOld = (id: Id) =>
+    state.handIns.filter(({ state: now }, of) => now === 'underWay' || of !== String(id));
 
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_LEAVE_SCREEN'))
     return {
       ...state,
       ...calm,
       quizzes: change(action.id, { answers: [] }),
+      handIns: withoutOld(action.id),
       open: state.open.delete(String(action.id)),
     };
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_LOADING'))
@@ -156,6 +171,7 @@ export function quiz(state: QuizState = noQuizzes, action: AnyAction): QuizState
       ...state,
       ...nowLoading(state, action.id),
       ...calm,
+      handIns: withoutOld(action.id),
       open: state.open.add(String(action.id)),
     };
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_SUCCESS')) {
@@ -166,13 +182,24 @@ export function quiz(state: QuizState = noQuizzes, action: AnyAction): QuizState
     return { ...state, ...notLoaded(state, action.id), errorMessage: action.errorMessage };
 
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_SUBMIT_LOADING'))
-    return { ...state, ...calm, completing: action.id };
+    return {
+      ...state,
+      ...calm,
+      completing: action.id,
+      handIns: state.handIns.set(String(action.id), { state: 'underWay' }),
+    };
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_SUBMIT_SUCCESS'))
-    return { ...state, completing: undefined, quizzes: change(action.id, action.data) };
+    return {
+      ...state,
+      completing: undefined,
+      handIns: state.handIns.set(String(action.id), { state: 'done' }),
+      quizzes: change(action.id, action.data),
+    };
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_SUBMIT_FAILURE')) {
     const { id, errors, errorMessage } = action;
+    const handIns = state.handIns.set(String(id), { state: 'refused', errors, errorMessage });
     const untold = state.open.has(String(id)) ? undefined : errorMessage;
-    return { ...state, completing: undefined, errors, errorMessage, untold };
+    return { ...state, completing: undefined, errors, errorMessage, handIns, untold };
   }
   return state;
 }

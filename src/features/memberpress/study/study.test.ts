@@ -122,13 +122,15 @@ test('answers come back from the site as they were given', () => {
 });
 
 test.each([
-  ['taken', {}, 'taken'],
   ['no attempts left', { show_results: true }, 'closed'],
   ['a gateway’s page', undefined, 'refused'],
   ['a text', 'Down', 'refused'],
   ['faults', [{ id: 1, message: 'No' }], 'refused'],
   ['an empty list', [], 'refused'],
-])('an attempt with %s', (_, errors, outcome) => expect(outcomeOf(errors)).toBe(outcome));
+  ['an empty record', {}, 'refused'],
+])('an attempt that comes back with %s', (_, errors, outcome) =>
+  expect(outcomeOf({ state: 'refused', errors })).toBe(outcome),
+);
 
 const quiz = (fields: Partial<MpQuizRecord>): MpQuizRecord => ({
   id: 1,

@@ -8,7 +8,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import { courseTreeRequest } from '../data/courseActions';
+import { courseTreeRequest, fetchSingleCourse } from '../data/courseActions';
 import { getCoursesMap } from '../data/coursesCache';
 import { backToCourse, getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
 import { getCourseTree, mayOpenAll } from '../data/selectors';
@@ -31,19 +31,33 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
   const isUnlocked =
     !courseVM.linearProgressionEnabled || !currentItem || currentItem.id === linearCompleteItem?.id;
 
-  // Titles stay those that the screen began with.
-  const [titles] = useState(() => {
+  // Titles stay those that the screen began with, or that came first.
+  const readTitles = () => {
     const section = sections.findLast(({ lessons }) => lessons?.some(({ id }) => String(id) === itemId));
     return {
       title: decodeHtmlEntities(currentItem?.title),
       sectionTitle: decodeHtmlEntities(section?.title),
     };
-  });
+  };
+  const [{ isKnown, titles }, setTitles] = useState(() => ({
+    isKnown: currentItem !== undefined,
+    titles: readTitles(),
+  }));
+  if (!isKnown && currentItem) setTitles({ isKnown: true, titles: readTitles() });
 
   // Just after something was completed the curriculum still tells of before.
   const isLocked = !isUnlocked && !isAdmin && !isReloading && !currentItem?.completed;
   const isFocused = useIsFocused(); // an answer that comes late is none of the next screen's business
   const dispatch = useAppDispatch();
+  // Whoever comes by a link hasn't been at the course, which loads both.
+  const loadCourse = useEffectEvent(() => {
+    if (!known.id) dispatch(fetchSingleCourse(courseId));
+    if (sections.length === 0 && !isReloading) dispatch(courseTreeRequest(courseId));
+  });
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => loadCourse());
+    return () => cancelAnimationFrame(frame);
+  }, []);
   const isAsked = useRef(false);
   const refuse = useEffectEvent(() => {
     // What comes before may have been completed on another device.

@@ -2,6 +2,7 @@ import { Map, Set } from 'immutable';
 
 import type { TutorAssignmentRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
+import type { Outcomes } from '@/kits/courses/outcomes';
 
 import { createMemberReducer } from './tableReducer';
 
@@ -9,6 +10,7 @@ export interface AssignmentState {
   byId: Map<Id, TutorAssignmentRecord>; // ids as they came
   loading: boolean;
   submitting: boolean; // or beginning
+  steps: Outcomes; // beginning and handing in
   errorMessage: string | null;
   successMessage: string | null; // key of a text
   deleteAttachments: Set<string>; // names of the files that are being deleted
@@ -18,17 +20,32 @@ const initial: AssignmentState = {
   byId: Map(),
   loading: false,
   submitting: false,
+  steps: Map(),
   errorMessage: null,
   successMessage: null,
   deleteAttachments: Set(),
 };
 
-const submitting = () => ({ submitting: true, errorMessage: null, successMessage: null });
+const submitting = ({ id }: { id: Id }, { steps }: AssignmentState) => ({
+  submitting: true,
+  steps: steps.set(String(id), { state: 'underWay' }),
+  errorMessage: null,
+  successMessage: null,
+});
 const submitted = (
   { id, data, message }: { id: Id; data: TutorAssignmentRecord; message?: string },
-  { byId }: AssignmentState,
-) => ({ submitting: false, successMessage: message ?? null, byId: byId.set(id, data) });
-const refused = ({ errorMessage }: { errorMessage: string }) => ({ submitting: false, errorMessage });
+  { byId, steps }: AssignmentState,
+) => ({
+  submitting: false,
+  steps: steps.set(String(id), { state: 'done' }),
+  successMessage: message ?? null,
+  byId: byId.set(id, data),
+});
+const refused = ({ id, errorMessage }: { id: Id; errorMessage: string }, { steps }: AssignmentState) => ({
+  submitting: false,
+  steps: steps.set(String(id), { state: 'refused' }),
+  errorMessage,
+});
 
 const withoutFile = (record: TutorAssignmentRecord, url: string): TutorAssignmentRecord => ({
   ...record,

@@ -2,6 +2,7 @@ import { Map, Set } from 'immutable';
 
 import type { TutorAttemptResultRecord, TutorQuizRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
+import type { Outcomes } from '@/kits/courses/outcomes';
 
 import { createMemberReducer } from './tableReducer';
 
@@ -17,9 +18,9 @@ export interface QuizzesState {
   attempts: AttemptsState;
   loading: boolean;
   startLoading: boolean;
-  wentOn: boolean; // what was started last: an attempt that had been under way
   completeLoading: boolean;
-  isLate: boolean; // what was handed in last: another device had been quicker
+  starts: Outcomes<{ wentOn: boolean }>; // `wentOn`: with an attempt that had been under way
+  handIns: Outcomes<{ isLate: boolean }>; // `isLate`: another device had been quicker
   attemptLoading: boolean; // the quiz again, for its result
   errorMessage: string | null;
   isToldOnPage: boolean; // in place of the quiz that couldn't be loaded
@@ -30,9 +31,9 @@ const initial: QuizzesState = {
   attempts: { byId: Map(), loaded: Set(), loading: false, errorMessage: null },
   loading: false,
   startLoading: false,
-  wentOn: false,
   completeLoading: false,
-  isLate: false,
+  starts: Map(),
+  handIns: Map(),
   attemptLoading: false,
   errorMessage: null,
   isToldOnPage: false,
@@ -55,16 +56,35 @@ export const quizzes = createMemberReducer(initial, {
   TUTOR_QUIZ_RESULT_LOADING: () => ({ attemptLoading: true }),
   TUTOR_QUIZ_RESULT_SUCCESS: () => ({ attemptLoading: false }),
   TUTOR_QUIZ_RESULT_FAILURE: () => ({ attemptLoading: false }),
-  TUTOR_QUIZ_START_LOADING: () => ({ startLoading: true, ...calm }),
-  TUTOR_QUIZ_START_SUCCESS: ({ id, data, wentOn }, { byId }) => ({
+  TUTOR_QUIZ_START_LOADING: ({ id }, { starts }) => ({
+    startLoading: true,
+    starts: starts.set(String(id), { state: 'underWay' }),
+    ...calm,
+  }),
+  TUTOR_QUIZ_START_SUCCESS: ({ id, data, wentOn }, { byId, starts }) => ({
     startLoading: false,
-    wentOn,
+    starts: starts.set(String(id), { state: 'done', wentOn }),
     byId: byId.set(String(id), data),
   }),
-  TUTOR_QUIZ_START_FAILURE: ({ errorMessage }) => ({ startLoading: false, errorMessage }),
-  TUTOR_QUIZ_COMPLETE_LOADING: () => ({ completeLoading: true, ...calm }),
-  TUTOR_QUIZ_COMPLETE_SUCCESS: ({ isLate }) => ({ completeLoading: false, isLate }),
-  TUTOR_QUIZ_COMPLETE_FAILURE: ({ errorMessage }) => ({ completeLoading: false, errorMessage }),
+  TUTOR_QUIZ_START_FAILURE: ({ id, errorMessage }, { starts }) => ({
+    startLoading: false,
+    starts: starts.set(String(id), { state: 'refused' }),
+    errorMessage,
+  }),
+  TUTOR_QUIZ_COMPLETE_LOADING: ({ id }, { handIns }) => ({
+    completeLoading: true,
+    handIns: handIns.set(String(id), { state: 'underWay' }),
+    ...calm,
+  }),
+  TUTOR_QUIZ_COMPLETE_SUCCESS: ({ id, isLate }, { handIns }) => ({
+    completeLoading: false,
+    handIns: handIns.set(String(id), { state: 'done', isLate }),
+  }),
+  TUTOR_QUIZ_COMPLETE_FAILURE: ({ id, errorMessage }, { handIns }) => ({
+    completeLoading: false,
+    handIns: handIns.set(String(id), { state: 'refused' }),
+    errorMessage,
+  }),
   TUTOR_ATTEMPT_DETAILS_LOADING: (_action, { attempts }) => ({
     attempts: { ...attempts, loading: true, errorMessage: '' },
   }),

@@ -45,9 +45,10 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
   const isWanted = takeAgain || attempt.hasTimeRun || Boolean(quizVM.autoStart);
   const mayStart =
     online && !place.loading && !place.completing && !place.isRefused && quiz.settings !== undefined;
+  const wasOnItsWay = useRef(place.completing); // the attempt before: its result comes in place of a new one
   const startAlone = useEffectEvent(() => {
     const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
-    if (hasStarted.current || isRefreshing) return;
+    if (hasStarted.current || isRefreshing || (wasOnItsWay.current && place.completed)) return;
     if (takeAgain) dispatch(quizReset(quizId));
     // What the site wants to know first only the member can tell. It knows it of an attempt whose time is running.
     const hasForm = quizVM.formActivated && Number(quizVM.formShowPosition) === 0 && !attempt.hasTimeRun;

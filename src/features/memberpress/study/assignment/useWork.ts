@@ -4,6 +4,7 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
 import { useRichText } from '@/kits/composer/editor/richText';
+import { requestOf } from '@/kits/courses/outcomes';
 import { useBegunOn } from '@/kits/courses/useBegunOn';
 import { useStillThere } from '@/kits/courses/useStillThere';
 import { dialogs } from '@/platform/dialogs';
@@ -71,9 +72,10 @@ function useDraft(assignmentId: string, assignment: MpAssignmentViewModel, isSen
 export function useWork(assignmentId: string, courseId: string, assignment: MpAssignmentViewModel) {
   const dispatch = useAppDispatch();
   const state = useAppSelector(getSingleAssignmentState);
-  const { errorMessage, isRefused } = state;
+  const { errorMessage } = state;
+  const sent = state.handIns.get(assignmentId);
   const isOpening = String(state.starting) === assignmentId;
-  const isSending = String(state.completing) === assignmentId;
+  const { loading: isSending } = requestOf(sent);
   const draft = useDraft(assignmentId, assignment, isSending);
   const { text, link, file, setLink, setFile, isReading, open, hasArrived } = draft;
   const [isMissing, setMissing] = useState(false); // neither file nor link
@@ -106,10 +108,10 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
     removing.begin();
     dispatch(singleAssignmentDeleteRequest(assignmentId, submisstionId));
   };
-  const sending = useOwnRequest({ loading: isSending, success: !errorMessage }, hasArrived, () => {
+  const sending = useOwnRequest(requestOf(sent), hasArrived, () => {
     // Some sites take new work only when the earlier one is gone. Its grade goes with it: the member decides.
-    if (!isRefused || !submisstionId) return;
-    const reason = getErrorMessage(errorMessage, t);
+    if (!sent?.isRefused || !submisstionId) return;
+    const reason = getErrorMessage(sent.errorMessage, t);
     dialogs.alert(t('assignment:refusedTitle'), t('assignment:refusedMessage', { reason }), [
       { text: t('common:cancel'), style: 'cancel' },
       { text: t('common:delete'), style: 'destructive', onPress: removeEarlier },
@@ -124,7 +126,7 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
   const handleCompleteAssigmnet = () => {
     if (type === 'upload' && !file && !link) setMissing(true);
     // What the site has may be this very file, when only its answer got lost.
-    else if (type === 'upload' && errorMessage && !isRefused) send();
+    else if (type === 'upload' && errorMessage && !sent?.isRefused) send();
     else void draft.handIn(dispatch(workOnSite(assignmentId)), () => latest.current());
   };
 

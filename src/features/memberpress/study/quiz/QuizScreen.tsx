@@ -10,6 +10,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
+import { requestOf } from '@/kits/courses/outcomes';
 import { useOtherTry } from '@/kits/courses/useOtherTry';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
@@ -45,6 +46,7 @@ import { FailureNotice, quizIcon } from './QuizParts';
 import { type QuizRoute, useQuiz } from './useQuiz';
 
 const barHeight = 80; // points, about
+const unchanged = () => undefined;
 
 const useUnsentAnswers = createUnsent<QuizData>({ name: 'quizzes', lasting: answers => answers });
 
@@ -92,10 +94,11 @@ interface Submission extends AttemptProps {
 function useSubmission(submission: Submission) {
   const { quiz, place, navigation, isRetake, leave, quizData, forget, showQuestion } = submission;
   const dispatch = useAppDispatch();
-  const { errors, errorMessage } = useAppSelector(({ mplms }) => mplms.quiz);
-  const isSubmitting = useAppSelector(({ mplms }) => String(mplms.quiz.completing) === String(quiz.id));
+  const sent = useAppSelector(({ mplms }) => mplms.quiz.handIns.get(String(quiz.id)));
+  const { errors, errorMessage } = sent ?? {};
+  const { loading: isSubmitting } = requestOf(sent);
   const userId = useAppSelector(state => state.auth.user?.user_id);
-  const outcome = outcomeOf(errors);
+  const outcome = outcomeOf(sent);
   const { courseVM, next, toCourse } = place;
 
   const openQuizResult = () => {
@@ -122,7 +125,13 @@ function useSubmission(submission: Submission) {
       { text: t('common:ok'), onPress: () => showQuestion(first?.id) },
     ]);
   };
-  const request = useOwnRequest({ loading: isSubmitting, success: outcome !== 'refused' }, goOn, explain);
+  // It may have been sent before the screen was left and opened again.
+  const request = useOwnRequest(
+    { loading: isSubmitting, success: outcome !== 'refused' },
+    goOn,
+    explain,
+    isSubmitting,
+  );
   const before = useRef(triesOf(quiz));
   const { isLooking, handIn } = useOtherTry();
   const send = () => {
@@ -207,7 +216,7 @@ function Attempt(props: AttemptProps) {
     if (isDone && place.next)
       return <StepButton label={t('common:next')} isOnward onPress={place.goToNext} />;
     if (isLast) return <StepButton label={t('common:submit')} loading={isSubmitting} onPress={proceed} />;
-    return <StepButton label={t('common:next')} isOnward disabled={isSubmitting} onPress={proceed} />;
+    return <StepButton label={t('common:next')} isOnward loading={isSubmitting} onPress={proceed} />;
   };
   return (
     <>
@@ -233,7 +242,7 @@ function Attempt(props: AttemptProps) {
               question={question}
               value={quizData[question.id]}
               order={order[question.id] ?? []}
-              save={save(question.id)}
+              save={isSubmitting ? unchanged : save(question.id)} // only what was sent counts
               error={errors.find(({ id }) => String(id) === String(question.id))?.message}
             />
           ) : null}

@@ -2,6 +2,7 @@ import type { MpQuestionRecord, MpQuizRecord } from '@/api/records/memberpress';
 import { randomize } from '@/common/randomize';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags, titleTrim } from '@/common/text';
+import type { Outcome } from '@/kits/courses/outcomes';
 import type { FormBody, FormField } from '@/platform/http/types';
 
 import type { QuizErrors } from '../../data/studyActions';
@@ -65,11 +66,14 @@ export function attemptForm({ userId, courseId, attemptId, questions, quizData }
   };
 }
 
-/** What came of an attempt. Only the empty record that the request began with says that it was taken. */
-export function outcomeOf(errors: QuizErrors | undefined): 'taken' | 'closed' | 'refused' {
-  if (typeof errors !== 'object' || Array.isArray(errors)) return 'refused';
-  if ('show_results' in errors && errors.show_results) return 'closed';
-  return Object.keys(errors).length === 0 ? 'taken' : 'refused';
+/** What came of an attempt that was handed in. */
+export function outcomeOf(
+  handIn: Outcome<{ errors: QuizErrors }> | undefined,
+): 'taken' | 'closed' | 'refused' {
+  const { state, errors } = handIn ?? {};
+  if (state === 'done') return 'taken';
+  const isClosed = typeof errors === 'object' && 'show_results' in errors && errors.show_results;
+  return isClosed ? 'closed' : 'refused';
 }
 
 /** Whether the score lies below the one that is asked for. */

@@ -4,6 +4,7 @@ import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
 import { useReadText, useRichText } from '@/kits/composer/editor/richText';
+import { requestOf } from '@/kits/courses/outcomes';
 import { useBegunOn } from '@/kits/courses/useBegunOn';
 import { useStillThere } from '@/kits/courses/useStillThere';
 import { dialogs } from '@/platform/dialogs';
@@ -25,7 +26,9 @@ import type { Assignment } from './assignmentFacts';
 /** The answer that the member is at: its text, its files, and their way to the site. */
 export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const dispatch = useAppDispatch();
-  const { loading, submitting, errorMessage } = useAppSelector(state => getTutor(state).assignment);
+  const { loading, steps, errorMessage } = useAppSelector(state => getTutor(state).assignment);
+  const step = requestOf(steps.get(String(assignmentId)));
+  const { loading: submitting } = step;
   const { text, setText } = useRichText();
   const [isEditing, setEditing] = useState(false);
   const [sent, setSent] = useState({ answer: '', files: [] as readonly FilePart[] });
@@ -35,15 +38,17 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const isNew = !holdsText(comment) && !assignment.myAssignment?.attached_files?.length;
   const [handedIn, setHandedIn] = useState('');
   const left = useLeftAnswer(answerPlace(assignmentId));
-  // Those that are still on their way would be handed in twice.
+  // Those that are still on their way would be handed in twice. They are back when the site refuses them.
+  const [onTheirWay, setOnTheirWay] = useState(() => (submitting ? (left?.files ?? []) : []));
   const [picked, setPicked] = useState<readonly FilePart[]>(() => (submitting ? [] : (left?.files ?? [])));
+  const chosen = [...onTheirWay, ...picked];
   useStillThere(picked, gone => setPicked(files => files.filter(file => !gone.includes(file))));
   const { begunOn, setBegunOn, isLooking, editorKey, compare, handIn } = useBegunOn(left?.begunOn);
   const isBusy = submitting || isLooking;
   useKeptAnswer(
     answerPlace(assignmentId),
-    { wasOnItsWay: isBusy, begunOn, files: picked.length > 0 ? picked : undefined },
-    () => picked.length === 0 && (!holdsText(text) || text === comment || text === handedIn),
+    { wasOnItsWay: isBusy, begunOn, files: chosen.length > 0 ? chosen : undefined },
+    () => chosen.length === 0 && (!holdsText(text) || text === comment || text === handedIn),
   );
 
   // What the site has never replaces an answer that is being written.
@@ -59,17 +64,26 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
     setText(before);
   }, [before, isEditing, readText, setText]);
 
-  const state = { loading: submitting, success: !errorMessage };
   // Whoever wrote before starting goes on writing.
   const open = () => compare({ theirs: comment, isOpening: true, go: () => setEditing(true) });
-  const starting = useOwnRequest(state, () => {
+  const starting = useOwnRequest(step, () => {
     if (holdsText(text) || picked.length > 0) open();
   });
-  const submission = useOwnRequest(state, () => {
-    setHandedIn(sent.answer);
-    setBegunOn(comment);
-    setPicked(files => files.filter(file => !sent.files.includes(file)));
-  });
+  // It may have been handed in before the page was left and opened again.
+  const submission = useOwnRequest(
+    step,
+    () => {
+      setHandedIn(sent.answer);
+      setBegunOn(comment);
+      setPicked(files => files.filter(file => !sent.files.includes(file)));
+      setOnTheirWay([]);
+    },
+    () => {
+      setPicked(chosen);
+      setOnTheirWay([]);
+    },
+    submitting,
+  );
 
   // The answer may have been changed on another device since the page was opened.
   const opening = useOwnRequest({ loading, success: !errorMessage }, open);

@@ -13,6 +13,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
+import { requestOf } from '@/kits/courses/outcomes';
 import { PrevNext } from '@/kits/courses/PrevNext';
 import { PAGES } from '@/navigation/access/records';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -83,7 +84,8 @@ function QuizInfo({ quiz }: { quiz: Quiz }) {
 function useStart({ navigation, route }: Props, canStart: boolean) {
   const { quizId, retakeQuiz = false } = route.params;
   const dispatch = useAppDispatch();
-  const { quiz, loading, startLoading, wentOn, errorMessage } = useQuiz(quizId);
+  const { quiz, loading, starts, handIns } = useQuiz(quizId);
+  const attempt = starts.get(String(quizId));
   const isFocused = useIsFocused();
   const [hasLoaded, setLoaded] = useState(false);
   const hasStartedItself = useRef(false);
@@ -94,17 +96,21 @@ function useStart({ navigation, route }: Props, canStart: boolean) {
     loadRequest.begin();
     dispatch(quizDetailRequest(quizId));
   };
-  const startRequest = useOwnRequest({ loading: startLoading, success: !errorMessage }, () => {
-    const params = { quizId, goesOn: wentOn };
+  // Until the site has ended the attempt before, it would hand out that one again.
+  const isEnding = requestOf(handIns.get(String(quizId))).loading;
+  const ending = useOwnRequest({ loading: isEnding, success: true }, load, undefined, isEnding);
+  const isWaiting = isEnding || ending.isSending;
+  const startRequest = useOwnRequest(requestOf(attempt), () => {
+    const params = { quizId, goesOn: attempt?.wentOn };
     if (navigation.isFocused()) navigation.dispatch(navigateAction({ name: 'TutorQuizzeScreen', params }));
   });
   const start = () => {
-    if (startLoading) return;
+    if (attempt?.state === 'underWay' || isWaiting) return;
     startRequest.begin();
     dispatch(tutorQuizStartRequest(quizId));
   };
 
-  const isReady = hasLoaded && isFocused && !loading;
+  const isReady = hasLoaded && isFocused && !loading && !isWaiting;
   const isAutomatic = quiz.settings?.quiz_auto_start === '1';
   const startAlone = useEffectEvent(() => {
     hasStartedItself.current = true;
@@ -114,7 +120,7 @@ function useStart({ navigation, route }: Props, canStart: boolean) {
   useEffect(() => {
     if (isReady && (retakeQuiz || (isAutomatic && !hasStartedItself.current))) startAlone();
   }, [isReady, retakeQuiz, isAutomatic]);
-  return { load, start, isStarting: startRequest.isSending };
+  return { load, start, isStarting: startRequest.isSending || isWaiting };
 }
 
 /** Where a member lands on a quiz: what it is about, or how earlier attempts went. */

@@ -11,6 +11,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { AnimatedCourseHeaderTitle } from '@/kits/courses/AnimatedCourseHeaderTitle';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
+import { requestOf } from '@/kits/courses/outcomes';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
@@ -105,20 +106,20 @@ function useSubmission(
   onTaken: () => void,
 ) {
   const dispatch = useAppDispatch();
-  const { completeLoading, errorMessage, isLate } = useAppSelector(state => getTutor(state).quizzes);
+  const handIn = useAppSelector(state => getTutor(state).quizzes.handIns.get(String(quiz.id)));
   const [isSubmitted, setSubmitted] = useState(false);
   const request = useOwnRequest(
-    { loading: completeLoading, success: !errorMessage },
+    requestOf(handIn),
     () => {
       onTaken();
       if (!navigation.isFocused()) return;
-      if (isLate) dialogs.alert(t('quiz:lateTitle'), t('quiz:lateMessage'));
+      if (handIn?.isLate) dialogs.alert(t('quiz:lateTitle'), t('quiz:lateMessage'));
       navigation.dispatch(navigateAction({ name: 'TutorQuizResultScreen', params: { quizId: quiz.id } }));
     },
     () => setSubmitted(false),
   );
   const submit = (isAbandoned = false) => {
-    if (completeLoading) return;
+    if (handIn?.state === 'underWay') return;
     const attemptId = attemptOf(quiz);
     if (attemptId === undefined) {
       dialogs.alert(t('common:errorAlertTitle'), t('quiz:somethingWrong'));
