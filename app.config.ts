@@ -11,8 +11,8 @@ const has = (kit: string, os: 'ios' | 'android') => !leftOutKits(record, os).inc
 
 const logos = record.app_logo ?? {};
 const icon = logos.launcher_logo_url || 'src/assets/img/icon.png';
-const [, named, folder] = /^https?:\/\/([^/:]+)(?::\d+)?(\/.*)?$/.exec(record.server_url) ?? [];
-const host = named?.toLowerCase(); // Android compares letter by letter
+const [address, folder] = /^https?:\/\/[^/]+(\/.*)?$/.exec(record.server_url) ?? [];
+const host = address && new URL(address).hostname; // as phones compare it: in small letters, "xn--" for Arabic ones
 const ownFront = 'src/assets/img/adaptive-icon.png';
 const front = logos.android_adaptive_foreground_url || ownFront;
 

@@ -98,6 +98,13 @@ const letFail = (page: Page, failing: typeof hooks) =>
             throw new Error(`${api}.${field}`);
           },
         });
+      const fail = () => {
+        throw new Error('No such tide');
+      };
+      app.navigationApi.replaceScreenComponent('CoursesScreen', fail);
+      app.reduxApi.addMiddleware(() => () => fail);
+      app.reduxApi.addEpic('tides', fail);
+      app.reduxApi.wrapReducer('user', reduce => (state, action) => (state ? fail() : reduce(state, action)));
     };
   }, failing);
 

@@ -43,6 +43,29 @@ test('one client for a site, a new one for another', () => {
   axiosApi.customRequestDecorator = null;
 });
 
+test('a customer’s decorator that fails leaves the words to the app, the site’s refusals come through', async () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const { axiosApi } = getExternalCodeSetup();
+  const open = (decorator: RequestDecorator) => {
+    axiosApi.addCustomRequestDecorator(() => decorator);
+    api.getApi({ server_url: 'https://other.example' });
+    return ask().catch((error: unknown) => error);
+  };
+  const fault = new Error('No such tide');
+  const fail = () => {
+    throw fault;
+  };
+  for (const decorator of [fail, () => fail, () => () => Promise.reject(fault)])
+    expect(await open(decorator)).toMatchObject({ message: '', cause: fault });
+  expect(logged.mock.calls).toEqual([[fault], [fault], [fault]]);
+  site.answer(() => ({ status: 403, data: { code: 'no', message: 'No.' } }));
+  expect(await open(next => next)).toMatchObject({ message: 'No.' });
+  expect(logged).toHaveBeenCalledTimes(3);
+  axiosApi.customRequestDecorator = null;
+  api.getApi({ server_url: 'https://other.example' });
+  logged.mockRestore();
+});
+
 describe('failures', () => {
   test.each([
     [

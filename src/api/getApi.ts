@@ -1,6 +1,6 @@
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { onNewPushLive } from '@/config/remoteUpdates';
-import { orOwn } from '@/hooks/faults';
+import { orOwn, tellHookFault, UnsentRequest, wrongAnswer } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
 import { AxiosApi } from './AxiosApi';
@@ -15,7 +15,7 @@ import { RestNoRouteDecoratorBuilder } from './decorators/restNoRoute';
 import { AuthRevokationDecoratorBuilder } from './decorators/signIn';
 import { HeaderMessageDecoratorBuilder, HeaderNotificationDecoratorBuilder } from './decorators/unreadCounts';
 import { ViewAsDecoratorBuilder } from './decorators/viewAs';
-import type { HeaderValues } from './request';
+import type { ApiRequest, HeaderValues, RequestDecorator } from './request';
 
 export { NO_INTERNET_ERROR_CODE };
 
@@ -106,6 +106,28 @@ export async function renewSignIn() {
   await slots.renewal?.underWay();
 }
 
+/** Where the customer's decorator fails, and not the site, members read the app's usual words. */
+const orWordless =
+  (theirs: RequestDecorator): RequestDecorator =>
+  next =>
+  async request => {
+    let refusal: unknown;
+    const ask = (sent: ApiRequest) =>
+      next(sent).catch((error: unknown) => {
+        refusal = error;
+        throw error;
+      });
+    try {
+      const response = await theirs(ask)(request);
+      if (response) return response;
+      throw wrongAnswer(theirs);
+    } catch (error) {
+      if (error === refusal || !(error instanceof Error)) throw error; // a decorator may refuse as the site does
+      tellHookFault(theirs, error);
+      throw new UnsentRequest('', { cause: error });
+    }
+  };
+
 function createClient(serverUrl: string) {
   const client = new AxiosApi(serverUrl);
   const { customRequestDecorator } = getExternalCodeSetup().axiosApi;
@@ -119,7 +141,7 @@ function createClient(serverUrl: string) {
     headerDecorator,
     RestNoRouteDecoratorBuilder(safely(() => slots.restNoRoute)),
     keepAliveDecorator,
-    ...(customRequestDecorator ? [orOwn(customRequestDecorator, () => next => next)()] : []),
+    ...(customRequestDecorator ? [orWordless(orOwn(customRequestDecorator, () => next => next)())] : []),
   ];
   for (const decorator of decorators) client.addRequestDecorator(decorator);
   return client;

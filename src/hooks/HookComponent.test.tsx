@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 import { type ComponentType, type ReactNode, Suspense, use } from 'react';
 
 import { orOwn, setHookFaultListener } from './faults';
-import { HookComponent, wrapped } from './HookComponent';
+import { HookComponent, replacedScreen, wrapped } from './HookComponent';
 
 const shown = (name: string) => (props: { title: string; children?: ReactNode }) => (
   <>
@@ -63,6 +63,7 @@ describe('the app’s own part is drawn, and the fault told of once,', () => {
 
   test.each<[string, () => ComponentType<{ title: string }>]>([
     ['a component', () => props => <HookComponent Custom={Broken} Default={Ours} {...props} />],
+    ['a screen', () => replacedScreen(Ours, () => fail()) as typeof Broken],
     ['the choice of wrappers', () => wrapped(Ours, [], fail)],
     ['a wrapper', within(fail)],
     ['what a wrapper gives', within(() => fail)],

@@ -72,6 +72,25 @@ function DrawnComponent<C extends object, D extends object>(props: Props<C, D>):
 /** Draws the customer's component in place of the app's own, with the same properties, for as long as it can be drawn. */
 export const HookComponent = memo(DrawnComponent) as typeof DrawnComponent;
 
+/** The customer's component around the whole of a screen or of the app; the app's own from when on theirs fails. */
+function inPlaceOf<P extends object>(Own: ComponentType<P>, Theirs: ComponentType<P>, hook: unknown) {
+  return function InPlace(props: P) {
+    return (
+      <HookBoundary hook={hook} own={<Own {...props} />}>
+        <Theirs {...props} />
+      </HookBoundary>
+    );
+  };
+}
+
+type Screen = ComponentType<never> & { options?: unknown };
+
+/** The customer's screen, with its options, in place of the app's own. */
+export const replacedScreen = (own: Screen, theirs: Screen): Screen =>
+  Object.assign(inPlaceOf(own as ComponentType<object>, theirs as ComponentType<object>, theirs), {
+    options: theirs.options,
+  });
+
 type Wrapper = (component: ComponentType<never>) => ComponentType<never>;
 
 /** The component within its wrappers, the first outermost; within the app's own alone from when on the customer's fail. */
@@ -89,13 +108,7 @@ export function wrapped<P extends object>(
       return all === own ? Own : within(all);
     },
     () => Own,
+    'anything', // components are functions or objects
   )();
-  if (Theirs === Own) return Own as ComponentType<P>;
-  return function Wrapped(props) {
-    return (
-      <HookBoundary hook={change} own={<Own {...props} />}>
-        <Theirs {...props} />
-      </HookBoundary>
-    );
-  };
+  return (Theirs === Own ? Own : inPlaceOf(Own, Theirs, change)) as ComponentType<P>;
 }

@@ -1,4 +1,6 @@
-import { EMPTY } from 'rxjs';
+import { render } from '@testing-library/react';
+import { type ComponentType, createElement } from 'react';
+import { of } from 'rxjs';
 
 import type { Epic } from '@/store/epic';
 import type { Reducer } from '@/store/reducerMap';
@@ -13,7 +15,7 @@ const setUp = () => {
   const apis = { reduxApi: createReduxApi(), navigationApi: createNavigationApi(), cssApi: createCssApi() };
   return apis as unknown as ExternalCodeSetup;
 };
-const component = (name: string) => Object.assign(() => null, { displayName: name });
+const component = (name: string) => () => name;
 
 describe('reducers and epics', () => {
   const reducer =
@@ -26,7 +28,10 @@ describe('reducers and epics', () => {
   test('are wrapped in place; new ones win over wrappers and come last', () => {
     const app = setUp();
     const builtIn = { auth: reducer('auth'), blog: reducer('blog'), user: reducer('user') };
-    app.reduxApi.wrapReducer('auth', inner => (state, action) => `wrapped ${String(inner(state, action))}`);
+    app.reduxApi.wrapReducer(
+      'auth',
+      inner => (state, action) => `wrapped ${String(inner(state, action))}` as never,
+    );
     app.reduxApi.wrapReducer('blog', inner => inner);
     app.reduxApi.wrapReducer('unknown', inner => inner);
     app.reduxApi.addReducer('shop', reducer('shop'));
@@ -48,21 +53,36 @@ describe('reducers and epics', () => {
     };
     app.reduxApi.wrapReducer('auth', fail);
     app.reduxApi.wrapReducer('blog', () => fail);
+    app.reduxApi.wrapReducer('user', () => () => undefined as never);
     app.reduxApi.addReducer('tides', () => fail());
     app.reduxApi.addReducer('shop', reducer('shop'));
-    const builtIn = { auth: reducer('auth'), blog: reducer('blog') };
-    expect(run(configureReducers(builtIn, app))).toEqual(['auth: auth', 'blog: blog', 'shop: shop']);
+    const builtIn = { auth: reducer('auth'), blog: reducer('blog'), user: reducer('user') };
+    expect(run(configureReducers(builtIn, app))).toEqual([
+      'auth: auth',
+      'blog: blog',
+      'user: user',
+      'shop: shop',
+    ]);
     logged.mockRestore();
   });
 
   test('epics follow the same rules', () => {
     const app = setUp();
-    const [old, wrapped, added]: Epic[] = [() => EMPTY, () => EMPTY, () => EMPTY];
-    app.reduxApi.addEpic('shop', added as Epic);
-    app.reduxApi.wrapEpic('login', inner => (inner === old ? (wrapped as Epic) : inner));
-    expect(Object.entries(configureEpics({ login: old as Epic }, app))).toEqual([
-      ['login', wrapped],
-      ['shop', added],
+    const giving =
+      (type: string): Epic =>
+      () =>
+        of({ type });
+    const old = giving('old');
+    app.reduxApi.addEpic('shop', giving('added'));
+    app.reduxApi.wrapEpic('login', inner => (inner === old ? giving('wrapped') : inner));
+    app.reduxApi.wrapEpic('logout', inner => inner);
+    const given: unknown[] = [];
+    for (const [name, epic] of Object.entries(configureEpics({ login: old, logout: old }, app)))
+      epic(of(), {} as never, {} as never).subscribe(action => given.push([name, action]));
+    expect(given).toEqual([
+      ['login', { type: 'wrapped' }],
+      ['logout', { type: 'old' }],
+      ['shop', { type: 'added' }],
     ]);
   });
 });
@@ -89,15 +109,25 @@ describe('routes', () => {
     ]);
   });
 
-  test('replaced screens keep the rest, added ones included; unknown names do nothing', () => {
+  test('replaced screens keep the rest, added ones included; unknown names and missing screens do nothing', () => {
     const app = setUp();
     app.navigationApi.addNavigationRoute('Shop', 'Shop', Shop, 'All');
     for (const name of ['Shop', 'Blog', 'Unknown']) app.navigationApi.replaceScreenComponent(name, Other);
-    expect(configureRouteMap(app, 'All')(routes)).toEqual({
-      Blog: { screen: Other, options: { title: 'News' } },
+    const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    app.navigationApi.replaceScreenComponent('About', undefined as never);
+    app.navigationApi.addNavigationRoute('About', 'About', undefined as never, 'All');
+    expect(logged).toHaveBeenCalledTimes(2);
+    logged.mockRestore();
+    const result = configureRouteMap(app, 'All')(routes);
+    expect(result).toEqual({
+      Blog: { screen: expect.any(Function), options: { title: 'News' } },
       About: routes.About,
-      Shop: { screen: Other, routeName: 'Shop' },
+      Shop: { screen: expect.any(Function), routeName: 'Shop' },
     });
+    for (const name of ['Blog', 'Shop']) {
+      const Screen = result[name]?.screen as ComponentType;
+      expect(render(createElement(Screen)).container.textContent).toBe('Other');
+    }
     expect(configureRouteMap(app, 'Auth')({})).toEqual({});
   });
 });

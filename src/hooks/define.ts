@@ -79,7 +79,7 @@ type None = Record<never, never>;
 type HookApi<F extends object, O extends object, M extends object> = F & O & M & Omit<Setters<F>, keyof M>;
 
 const guarded = (theirs: AnyFunction, own: AnyFunction) =>
-  own === firstToSend ? orUnsent(theirs) : orOwn(theirs, own, own === firstOrNothing);
+  own === firstToSend ? orUnsent(theirs) : orOwn(theirs, own, own === firstOrNothing ? 'nothing' : undefined);
 
 /** A function of the customer's stands guarded from when on it is set: what is read is always the same one. */
 const guard = (api: object, name: string, own: AnyFunction) => {
@@ -89,6 +89,9 @@ const guard = (api: object, name: string, own: AnyFunction) => {
     enumerable: true,
     get: () => current,
     set(theirs: unknown) {
+      // The console names what has failed.
+      if (typeof theirs === 'function' && !theirs.name)
+        Reflect.defineProperty(theirs, 'name', { value: name });
       current = typeof theirs === 'function' && theirs !== own ? guarded(theirs as AnyFunction, own) : theirs;
     },
   });
@@ -97,7 +100,7 @@ const guard = (api: object, name: string, own: AnyFunction) => {
 /**
  * The hooks of one part of the app, with their defaults. Each of `fields` has a setter of its name (`LoginLogo`,
  * `setLoginLogo`); `others` are changed in other ways, by what `methods` adds. Where a default is a function, it answers
- * in place of one of the customer's that fails.
+ * in place of one of the customer's that fails, and its answer tells of which kind theirs has to be.
  */
 export function hookApi<F extends object, O extends object = None, M extends object = None>(
   fields: F,

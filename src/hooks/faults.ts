@@ -29,14 +29,27 @@ const isWaiting = (thrown: unknown) =>
   typeof (thrown as Partial<PromiseLike<unknown>> | null)?.then === 'function' ||
   (thrown instanceof Error && /^(Suspense Exception|Minified React error #(460|542)\b)/.test(thrown.message));
 
-/** A yes or no may be left out, and a part to draw. */
-const isNeeded = (answer: unknown) =>
-  answer !== undefined && answer !== null && typeof answer !== 'boolean' && !isValidElement(answer);
+const kindOf = (answer: unknown) => {
+  if (answer === undefined || answer === null) return 'nothing';
+  return Array.isArray(answer) ? 'list' : typeof answer;
+};
 
-const nothingGiven = ({ name }: AnyFunction) => new Error(`${name || 'A function'} has given nothing.`);
+/** Whether the answer does where the app's own is this one. A yes or no may be left out, and a part to draw. */
+const isLike = (answer: unknown, own: unknown) => {
+  const needed = kindOf(own);
+  return kindOf(answer) === needed || needed === 'nothing' || needed === 'boolean' || isValidElement(own);
+};
 
-/** The customer's function; where it throws, or gives nothing though a value is needed, the app's own answers. */
-export const orOwn = <F extends AnyFunction>(theirs: F, own: F, mayGiveNothing = false): F =>
+export const wrongAnswer = ({ name }: AnyFunction, answer?: unknown, own?: unknown) =>
+  new Error(
+    `${name || 'A function'} has given ${kindOf(answer)}${own === undefined ? '' : ` in place of: ${kindOf(own)}`}.`,
+  );
+
+/**
+ * The customer's function; where it throws, or gives another kind of answer than the app's own, that one answers. Where
+ * theirs may give anything, the app's own is called only in its place.
+ */
+export const orOwn = <F extends AnyFunction>(theirs: F, own: F, mayGive?: 'nothing' | 'anything'): F =>
   ((...args: Parameters<F>) => {
     let answer: unknown;
     try {
@@ -46,17 +59,17 @@ export const orOwn = <F extends AnyFunction>(theirs: F, own: F, mayGiveNothing =
       tellHookFault(theirs, error);
       return own(...args);
     }
-    if (mayGiveNothing || (answer !== undefined && answer !== null)) return answer;
+    if (mayGive === 'anything' || (mayGive && kindOf(answer) === 'nothing')) return answer;
     const needed = own(...args);
-    if (!isNeeded(needed)) return answer;
-    tellHookFault(theirs, nothingGiven(theirs));
+    if (isLike(answer, needed)) return answer;
+    tellHookFault(theirs, wrongAnswer(theirs, answer, needed));
     return needed;
   }) as F;
 
 /** The customer's function where there is one; nothing where it throws. */
 export const orNothing = <A extends unknown[], R>(theirs: ((...args: A) => R) | null | undefined) => {
   const nothing = (..._args: A): R | undefined => undefined;
-  return theirs ? orOwn(theirs, nothing as typeof theirs, true) : nothing;
+  return theirs ? orOwn(theirs, nothing as typeof theirs, 'anything') : nothing;
 };
 
 /**
@@ -74,7 +87,7 @@ export function takeOver<G, R>(
     return own();
   };
   if (!theirs) return void own();
-  orOwn(theirs, () => isDone || own(), true)(give(once));
+  orOwn(theirs, () => isDone || own(), 'anything')(give(once));
 }
 
 /** A request that a customer's code was to change and hasn't. It has no words: members read the app's usual ones. */
@@ -85,8 +98,8 @@ export const orUnsent = <F extends AnyFunction>(theirs: F): F =>
   ((...args: Parameters<F>) => {
     try {
       const answer = theirs(...args);
-      if (answer) return answer;
-      throw nothingGiven(theirs);
+      if (answer && isLike(answer, args[0])) return answer;
+      throw wrongAnswer(theirs, answer, args[0]);
     } catch (error) {
       tellHookFault(theirs, error);
       throw new UnsentRequest('', { cause: error });

@@ -27,7 +27,8 @@ function checkDefault(api: Api, field: string, fallback: string) {
   else expect(api[field]).toEqual(JSON.parse(fallback));
 }
 
-const one = () => 'one';
+const answer = { of: 'a customer' };
+const one = () => answer;
 const two = () => 'two';
 
 type Check = (api: Api, field: string, set: Setter) => void;
@@ -35,13 +36,13 @@ const effects: Record<string, Check> = {
   stores(api, field, set) {
     const own = api[field];
     expect(set(one)).toBeUndefined();
-    if (typeof own === 'function') expect((api[field] as Setter)()).toBe('one');
+    if (typeof own === 'function') expect((api[field] as Setter)({})).toBe(answer);
     else expect(api[field]).toBe(one);
   },
   'stores, returned'(api, field, set) {
     const own = api[field];
     expect(set(one)).toBe(one);
-    if (typeof own === 'function') expect((api[field] as Setter)()).toBe('one');
+    if (typeof own === 'function') expect((api[field] as Setter)({})).toBe(answer);
     else expect(api[field]).toBe(one);
   },
   'turns on'(api, field, set) {
@@ -252,6 +253,7 @@ describe("a customer's code", () => {
   test.each<[string, () => never]>([
     ['throws', fail],
     ['gives nothing', () => undefined as never],
+    ['gives something else', () => 12 as never],
   ])('that %s gives way to the app’s own answer, told of once; nothing is sent unchanged', (_how, code) => {
     const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
     const { navigationApi, forumsHooksApi, groupsListHooksApi } = start().getExternalCodeSetup();

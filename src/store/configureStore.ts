@@ -4,6 +4,7 @@ import { runOrDefault } from '@/common/records';
 import { configureEpics, configureReducers } from '@/hooks/appliers';
 import { orOwn } from '@/hooks/faults';
 import type { ExternalCodeSetup } from '@/hooks/registry';
+import { guardMiddleware } from '@/hooks/storeGuards';
 
 import type { AnyAction } from './actions';
 import { combineSlices } from './combineSlices';
@@ -57,7 +58,7 @@ export function configureStore(
     epics.middleware,
     functionActions(dependencies),
     catchErrorMiddleware,
-    ...reduxApi.newMiddlewares.map(each => orOwn(each, () => next => next)),
+    ...reduxApi.newMiddlewares.map(guardMiddleware),
     noteMissed,
   );
   const reducers = configureReducers(defaultReducers(), registry);

@@ -35,7 +35,7 @@ export interface StoreAccess {
   dispatch: AppDispatch;
 }
 
-/** Sees each action after the reducers; what it emits is dispatched at once. Dispatched functions pass by too. */
+/** Sees each action after the reducers; what it emits is dispatched at once. */
 export interface Epic {
   (
     actions: Observable<AnyAction>,

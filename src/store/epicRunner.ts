@@ -1,6 +1,8 @@
 import type { Middleware } from 'redux';
 import { defer, type Observable, Subject, Subscription } from 'rxjs';
 
+import { hasFailed } from '@/hooks/faults';
+
 import type { AnyAction } from './actions';
 import type { Dependencies, StoreAccess } from './epic';
 import { type EpicRecord, silentEpic } from './epicMap';
@@ -45,7 +47,7 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
     const current = defer(() => open(name, input, store)).subscribe({
       next: emitted => void store.dispatch(emitted as AnyAction),
       error(error) {
-        reportLater(error);
+        if (!hasFailed(epics[name])) reportLater(error); // a customer's is told of already
         // One that fails without having been given anything would do so for ever.
         if (handled > handledBefore || !isRestart) run(name, at, store, true);
       },
@@ -71,9 +73,10 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
       if (work.closed && typeof action !== 'function') return action;
       const result = next(action);
       const { type } = action as Partial<AnyAction>;
-      if (type !== undefined) noteAction(type);
+      if (type === undefined) return result; // a dispatched function: its actions come by themselves
+      noteAction(type);
       handled += 1;
-      if (type !== undefined) for (const wake of sleepers.get(type) ?? []) wake();
+      for (const wake of sleepers.get(type) ?? []) wake();
       for (const input of inputs) input?.next(action as AnyAction);
       return result;
     },

@@ -7,16 +7,23 @@ import type { AnyAction } from './actions';
 import { configureStore } from './configureStore';
 import { asObservable, createEpic } from './createEpic';
 import type { Dependencies, Epic } from './epic';
+import type * as EpicMap from './epicMap';
 import { setGlobalStore } from './rebuild';
 
 const dependencies = { getApi: () => ({}) } as unknown as Dependencies;
 const ofType = (type: string) => filter((action: AnyAction) => action.type === type);
 
+let mockEpics: Record<string, Epic> = {};
+jest.mock('./epicMap', () => ({
+  ...jest.requireActual<typeof EpicMap>('./epicMap'),
+  defaultEpics: () => mockEpics,
+}));
+
 /** A store with these side effects only, and all that has happened in it. */
 function storeWith(epics: Record<string, Epic>) {
   const seen: string[] = [];
   const { reduxApi } = getExternalCodeSetup();
-  reduxApi.newEpics = epics;
+  mockEpics = epics;
   reduxApi.newReducers = {
     seen: (state = seen, { type }) => {
       if (!type.startsWith('@@')) seen.push(type);
@@ -93,6 +100,45 @@ describe('a side effect that fails', () => {
     });
     expect(() => jest.runOnlyPendingTimers()).toThrow('The epic "forgetful" returned no stream of actions.');
     expect(start).toHaveBeenCalledTimes(2);
+  });
+
+  test('and is a customer’s is told of once; the app’s own takes over from its wrapper', () => {
+    const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    const { reduxApi } = getExternalCodeSetup();
+    const answering =
+      (type: string): Epic =>
+      actions =>
+        actions.pipe(
+          ofType('A'),
+          map(({ isBad }) => {
+            if (isBad) throw new Error('boom');
+            return { type };
+          }),
+        );
+    reduxApi.newEpics = { theirs: answering('THEIRS'), mute: () => undefined as never };
+    reduxApi.epicWrappers = { own: () => answering('WRAPPED'), other: () => () => undefined as never };
+    const { store, send, seen } = storeWith({
+      own: actions =>
+        actions.pipe(
+          ofType('A'),
+          map(() => ({ type: 'OWN' })),
+        ),
+      other: actions =>
+        actions.pipe(
+          ofType('A'),
+          map(() => ({ type: 'OTHER' })),
+        ),
+    });
+    store.dispatch(() => undefined); // no action: `type` can be read of all that they are given
+    send('A');
+    send('A', { isBad: true });
+    send('A', { isBad: true });
+    send('A');
+    expect(seen.join(' ')).toBe('A WRAPPED OTHER THEIRS A OTHER A OWN OTHER A OWN OTHER THEIRS');
+    expect(logged).toHaveBeenCalledTimes(4);
+    expect(jest.getTimerCount()).toBe(0);
+    Object.assign(reduxApi, { newEpics: {}, epicWrappers: {} });
+    logged.mockRestore();
   });
 
   test('ends with its store', () => {

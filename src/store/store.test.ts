@@ -1,9 +1,12 @@
+import type { Middleware } from 'redux';
+
 import type * as Features from '@/config/features';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
 import { configureStore, createSimpleStore } from './configureStore';
 import type { Dependencies } from './epic';
 import type * as EpicMap from './epicMap';
+import { catchErrorReducerWrapper } from './errorContainment';
 import type * as ReducerMap from './reducerMap';
 
 const dependencies = {} as Dependencies;
@@ -30,28 +33,51 @@ test('slices that customers add; unknown ones vanish', () => {
 
 test('an exception costs its action, and the first of all is reported', () => {
   jest.useFakeTimers();
-  reduxApi.newReducers = {
-    tides(state = 0, { type }) {
-      if (type === 'BROKEN') throw new RangeError('boom');
-      return Number(state) + 1;
-    },
-  };
-  reduxApi.newMiddlewares = [
-    () => next => action => {
-      if ((action as { type: string }).type === 'REFUSED') throw new Error('never heard of');
-      return next(action);
-    },
-  ];
-  const [one, other] = [create(), create()];
-  const before = one.getState();
-  one.dispatch({ type: 'BROKEN' });
-  expect(one.getState()).toBe(before);
-  expect(other.dispatch({ type: 'REFUSED' })).toBeUndefined();
-  one.dispatch({ type: 'FINE' });
-  expect(one.stateOf('tides')).toBe(Number(other.stateOf('tides')) + 1);
+  const store = create();
+  store.subscribe(() => {
+    throw new RangeError('boom');
+  });
+  expect(store.dispatch({ type: 'FINE' })).toBeUndefined();
+  const reduce = catchErrorReducerWrapper<string>(() => {
+    throw new Error('never heard of');
+  });
+  expect(reduce('high', { type: 'FINE' })).toBe('high');
   expect(() => jest.runOnlyPendingTimers()).toThrow(new Error('RangeError: boom'));
   expect(jest.getTimerCount()).toBe(0);
   jest.useRealTimers();
+});
+
+test('what customers add to the store costs nothing else when it fails, and is told of once', () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const count = (state: unknown = 0) => Number(state) + 1;
+  reduxApi.newReducers = {
+    tides(state = 0, { type }) {
+      if (type === 'BROKEN') throw new RangeError('boom');
+      return count(state);
+    },
+    waves: count,
+  };
+  reduxApi.reducerWrappers = {
+    user: reduce => (state, action) => (action.type === 'BROKEN' ? undefined : reduce(state, action)),
+  };
+  const failing =
+    (isLate: boolean): Middleware =>
+    () =>
+    next =>
+    action => {
+      if (isLate) next(action);
+      throw new Error('never heard of');
+    };
+  reduxApi.newMiddlewares = [failing(false), failing(true), () => undefined as never];
+  const { stateOf, dispatch } = create();
+  const [tides, waves, user] = ['tides', 'waves', 'user'].map(stateOf);
+  for (const _again of [1, 2]) expect(dispatch({ type: 'BROKEN' })).toEqual({ type: 'BROKEN' });
+  expect([stateOf('tides'), stateOf('waves')]).toEqual([tides, Number(waves) + 2]);
+  expect(stateOf('user')).toBe(user);
+  expect(logged).toHaveBeenCalledTimes(5);
+  reduxApi.newMiddlewares = [];
+  reduxApi.reducerWrappers = {};
+  logged.mockRestore();
 });
 
 describe('the tables of slices and side effects', () => {

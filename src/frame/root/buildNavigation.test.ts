@@ -98,6 +98,7 @@ test.each<[string, (api: NavigationApi) => void]>([
       })),
   ],
   ['fails to name one', api => api.setInitialAfterAuthRoute(() => fail())],
+  ['leaves no tab', api => api.setFilterBottomTabsRoutes(() => ({}))],
   ['fails to choose the tabs', api => api.setFilterBottomTabsRoutes(() => fail())],
   ['fails to choose the big states', api => api.setAnimatedSwitchNavigator(() => fail())],
 ])('a customer’s code that %s leaves the app as it is', (_what, set) => {

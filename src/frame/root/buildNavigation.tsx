@@ -76,16 +76,14 @@ function tabSettings(
     intialItem: Object.values(tabs)[0]?.screen.initialRouteParams.item,
   } satisfies BottomTabNavigationOptions & { intialItem?: MenuItemRecord };
   const { filterBottomTabsSettings } = getExternalCodeSetup().navigationApi;
-  return filterBottomTabsSettings(
-    {
-      swipeEnabled: false,
-      tabBarPosition: 'bottom',
-      initialRouteName: initialTab,
-      tabBarOptions,
-      stackOptions,
-    },
-    colors,
-  );
+  const own: TabSettings = {
+    swipeEnabled: false,
+    tabBarPosition: 'bottom',
+    initialRouteName: initialTab,
+    tabBarOptions,
+    stackOptions,
+  };
+  return { ...own, ...filterBottomTabsSettings(own, colors) };
 }
 
 const named = (component: React.ComponentType, displayName: string): Screen => {
@@ -122,6 +120,13 @@ function firstOf(routes: RouteMap, wanted: string, own: string, hook: object): s
   if (routes[wanted]) return wanted;
   const known = Object.keys(routes).join(', ');
   tellHookFault(hook, new Error(`No screen "${wanted}" to begin with. Known: ${known}.`));
+  return own;
+}
+
+/** The screens that a customer's code leaves. The navigation kit would end the app over a navigator without any. */
+function someOf<R extends object>(left: R, own: R, hook: object): R {
+  if (Object.keys(left).length > 0) return left;
+  tellHookFault(hook, new Error(`No screen is left of: ${Object.keys(own).join(', ')}.`));
   return own;
 }
 
@@ -168,11 +173,15 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
 
   const tabs =
     Object.keys(menu.tabs).length > 0
-      ? navigationApi.filterBottomTabsRoutes(
+      ? someOf(
+          navigationApi.filterBottomTabsRoutes(
+            menu.tabs,
+            menu.moreItem ?? {},
+            () => screensInTabs(menu.routes),
+            showTabBarOnAllScreens,
+          ),
           menu.tabs,
-          menu.moreItem ?? {},
-          () => screensInTabs(menu.routes),
-          showTabBarOnAllScreens,
+          navigationApi.filterBottomTabsRoutes,
         )
       : undefined;
   const tabOptions = tabs && tabSettings(settings, colors, menu);
@@ -196,11 +205,13 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
     ),
   );
   const AppLock = stackOf('AppLockScreen', lockRoutes, 'AppLockScreen');
-  const afterSignIn = navigationApi.filterAfterAuthRoutes({
+  const ownAfterSignIn: RouteMap = {
     AppLockScreen: { screen: AppLock },
     Main: { screen: Main as Screen },
     ...(showTabBarOnAllScreens ? {} : screensWithActiveCallBacks(menu.routes)),
-  });
+  };
+  const { filterAfterAuthRoutes } = navigationApi;
+  const afterSignIn = someOf(filterAfterAuthRoutes(ownAfterSignIn), ownAfterSignIn, filterAfterAuthRoutes);
   const startRoute = firstOf(afterSignIn, wantedRoute, 'Main', navigationApi.initialAfterAuthRoute);
   const isRestricted = appAccess?.can_access === false;
 
@@ -225,7 +236,8 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
     hasToChooseSite: isFeatureEnabled(Features.MULTISITE) && values.sites.selectedSite === null,
   });
   const rootOptions = { ...navigationConfig(global.appHeaderTitle), transitionSpec, initialRouteName };
-  const result = navigationApi.animatedSwitchNavigator(routes, rootOptions, values);
+  const own = { routes, options: rootOptions };
+  const result = { ...own, ...navigationApi.animatedSwitchNavigator(routes, rootOptions, values) };
   return {
     number: ++builds,
     routes: result.routes,

@@ -10,6 +10,7 @@ import type { RouteName } from '@/navigation/routes';
 import type { RootState } from '@/store/state';
 
 import { append, field, filter, hookApi, slot } from '../define';
+import { tellHookFault } from '../faults';
 
 /** A screen of a route map, with whatever else its map keeps of it. */
 export interface RouteEntry {
@@ -42,6 +43,14 @@ type RootFilter = <O extends { initialRouteName: string }>(
   options: O,
   props: Props,
 ) => { routes: RouteMap; options: O };
+
+/** An import that gives nothing, say: what the app has under that name stays. */
+function isThere(component: unknown, name: string) {
+  if (component) return true;
+  const error = new Error(`There is no component for the screen "${name}".`);
+  tellHookFault(error, error);
+  return false;
+}
 
 /** Navigators: more screens, replaced ones, the tab bar, first screens. Read when they are built. */
 export const createNavigationApi = () =>
@@ -98,11 +107,12 @@ export const createNavigationApi = () =>
         component: ComponentType<never>,
         parentNavigator: AddedRoute['parentNavigator'],
       ) {
-        api.newNavigationRoutes.push({ id, routeName, component, parentNavigator });
+        if (isThere(component, id))
+          api.newNavigationRoutes.push({ id, routeName, component, parentNavigator });
       },
       /** By route, or by the kind of menu item that opens the screen. */
       replaceScreenComponent(key: OneOf<RouteName>, component: ComponentType<never>) {
-        api.screenReplacements[key] = component;
+        if (isThere(component, key)) api.screenReplacements[key] = component;
       },
       addNavigatorCreatedCallback: (callback: NavigatorCallback) =>
         append(api.navigatorCreatedCallbacks, callback),

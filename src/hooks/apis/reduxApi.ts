@@ -12,7 +12,7 @@ import { append, field, hookApi } from '../define';
 
 type StoreListener = (store: AppStore) => void;
 type StateOf<K> = K extends SliceKey ? NonNullable<RootState[K]> : unknown;
-type ReducerWrapper<S> = (reducer: Reducer<S>) => (state: S | undefined, action: AnyAction) => unknown;
+type ReducerWrapper<S> = (reducer: Reducer<S>) => (state: S | undefined, action: AnyAction) => S;
 type ConfigChanger = (config: PersistConfig) => PersistConfig;
 
 /** The store: more slices and side effects, changed ones, what is kept over a restart. Read with each new store. */

@@ -124,7 +124,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
       else if (known && !isGone(known) && !isAtDoor(navigationService, state)) open(url);
       else void resolveAndOpen(url);
     };
-    orOwn(externalLinkNavigate ?? openIt, openIt, true)(path, readQuery(query), route =>
+    orOwn(externalLinkNavigate ?? openIt, openIt, 'anything')(path, readQuery(query), route =>
       navigationService.navigate(route),
     );
   });

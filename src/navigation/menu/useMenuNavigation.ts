@@ -34,7 +34,7 @@ export function useMenuPress(
       orOwn(
         navigationHandler ?? defaultNavigateTo,
         defaultNavigateTo,
-        true,
+        'anything',
       )({
         navigation,
         routeName,

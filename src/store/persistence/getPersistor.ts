@@ -81,6 +81,26 @@ async function keepGiven(config: PersistConfig, given: Partial<RootState>, { tak
   );
 }
 
+type Changer = (config: PersistConfig) => PersistConfig;
+
+const sound =
+  (change: Changer): Changer =>
+  before => {
+    const config = change(before);
+    const { key, storage, whitelist, transforms }: Partial<PersistConfig> = config;
+    if (key && storage && Array.isArray(whitelist) && Array.isArray(transforms)) return config;
+    throw new Error('The persistor config needs key, storage, whitelist and transforms.');
+  };
+
+/** The app's own configuration as the customer's code changes it, but for changes that no start could work with. */
+function changedConfig({ persitorConfigChangers, customPersistorConfig }: ExternalCodeSetup['reduxApi']) {
+  const changers: Changer[] = [own => customPersistorConfig ?? own, ...persitorConfigChangers];
+  return changers.reduce(
+    (config, change) => orOwn(sound(change), own => own)(config),
+    getPersistDefaultConfig(),
+  );
+}
+
 /** Builds the store from what was kept and goes on keeping it. Slices that the caller gives win. */
 export async function getPersistor(
   createStore: (initialState: Partial<RootState>) => AppStore,
@@ -88,10 +108,7 @@ export async function getPersistor(
   shouldRestore: boolean,
   { reduxApi }: ExternalCodeSetup,
 ): Promise<{ store: AppStore; persistor: Persistor }> {
-  const config = reduxApi.persitorConfigChangers.reduce(
-    (result, change) => orOwn(change, own => own)(result),
-    reduxApi.customPersistorConfig ?? getPersistDefaultConfig(),
-  );
+  const config = changedConfig(reduxApi);
   const { valid, storedKey } = await verifyConfigKey(config);
   const wanted = valid && shouldRestore ? config.whitelist.filter(slice => !(slice in initialSlices)) : [];
   const names = config.storage.keys?.();

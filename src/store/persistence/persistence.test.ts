@@ -262,3 +262,18 @@ describe('writing', () => {
     expect(await stored('auth')).toMatchObject(signIn.with);
   });
 });
+
+test('a customer’s configuration that lacks something changes nothing', async () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  reduxApi.overidePersistorConfig({} as never);
+  reduxApi.persitorConfigChangers = [
+    config => ({ ...config, whitelist: 'auth' as never }),
+    config => ({ ...config, key: 'ours' }),
+  ];
+  const { persistor } = await open({ auth: { isLoggedIn: true } });
+  persistor.pause();
+  expect(await StorageManager.getItem('ours/auth')).toContain('true');
+  expect(logged).toHaveBeenCalledTimes(2);
+  reduxApi.customPersistorConfig = undefined;
+  logged.mockRestore();
+});
