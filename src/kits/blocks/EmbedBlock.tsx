@@ -26,12 +26,12 @@ export function frameSource(render: string): string | undefined {
   return /^https?:\/\//i.test(address) ? address : undefined;
 }
 
-/** A page with one frame, as large as the room there is for it. */
-const framePage = (src: string, width: number, height: number) =>
+/** A page with one frame, as wide as the view: the same page in each, else a film would begin anew when a phone turns. */
+const framePage = (src: string) =>
   `<!DOCTYPE html><html><head>
-<meta name="viewport" content="width=${width}, initial-scale=1, maximum-scale=1, user-scalable=no">
+<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no">
 <style>* { margin: 0; padding: 0; box-sizing: border-box } html, body { width: 100%; height: 100%; overflow: hidden }
-iframe { display: block; border: 0; width: 100%; height: ${height}px }</style></head>
+iframe { display: block; border: 0; width: 100%; height: 56.25vw }</style></head>
 <body><iframe src="${escapeAttribute(src)}" allowfullscreen allow="${features}"></iframe></body></html>`;
 
 /** Something from elsewhere, or the card of a page of the site. */
@@ -55,7 +55,7 @@ export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProp
       return { uri, headers: { ...buildEmbedUrlHeaders(serverUrl, uri, token), pagemode: 'template' } };
     }
     return frame
-      ? { html: framePage(frame, width, frameHeight), baseUrl: serverUrl }
+      ? { html: framePage(frame), baseUrl: serverUrl }
       : { html: render, baseUrl: getBaseUrl(src) };
   };
   const ownCaption = /<figcaption.*?<\/figcaption>/is.exec(render)?.[0];

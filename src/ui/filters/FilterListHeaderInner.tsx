@@ -39,7 +39,9 @@ export function FilterListHeaderInner(props: Props) {
   const { colors } = useTheme();
   const labels = useCourseLabels();
   const { showFilter, filterView } = useFilterBottomSheet();
-  const keys = Object.keys(subfilters);
+  // What is on its way would push the chips aside, under the finger.
+  const isWaiting = props.filterLoading && !props.hideFadingLoader;
+  const keys = isWaiting ? [] : Object.keys(subfilters);
   const { shouldHideFilterAllButton } = getExternalCodeSetup().filterScreenApiHooks;
   const hasFilterAll = !disableFilter && keys.length > 0 && !shouldHideFilterAllButton(filterType);
   const isMainActive = filterView === 'mainFilter';
@@ -52,14 +54,12 @@ export function FilterListHeaderInner(props: Props) {
     <ChipBar
       before={
         <>
-          {props.filterLoading && !props.hideFadingLoader ? (
-            <FadingFilterItem navigation={props.navigation} />
-          ) : null}
+          {isWaiting ? <FadingFilterItem navigation={props.navigation} /> : null}
           {hasFilterAll ? <FilterAllButton active={filterView === 'all'} onPress={show('all')} /> : null}
         </>
       }
     >
-      {disableFilter ? null : (
+      {disableFilter || isWaiting ? null : (
         <FilterLink
           isActive={isMainActive}
           aria-haspopup="dialog"

@@ -54,7 +54,7 @@ export const RenderBlogHeaderAvatar = ({ blog, global, textStyle }: AuthorProps)
   <View style={styles.author}>
     <AppAvatar size={35} source={{ uri: blog.avatar }} />
     <View style={styles.names}>
-      <Text numberOfLines={1} style={[global.textSmall, styles.name, textStyle]}>
+      <Text numberOfLines={2} style={[global.textSmall, styles.name, textStyle]}>
         {blog.authorName}
       </Text>
       <Text style={global.itemMeta}>{blog.date}</Text>

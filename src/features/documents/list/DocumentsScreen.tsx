@@ -54,7 +54,7 @@ export function DocumentsScreen(props: ListScreenProps) {
       disableInlineFilter
       filterType="documents"
       filters={offered}
-      filterLoading={details.loading && offered.length < 2}
+      filterLoading={(details.loading || details.errorMessage === null) && offered.length < 2}
       details={details}
       detailsRequest={detailsRequest}
       subfilters={subfilters}

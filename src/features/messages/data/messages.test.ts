@@ -20,6 +20,7 @@ import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 import { register as registerLive } from '../live/register';
 import { register } from '../register';
 import { getIds, getMessageById, getMessages, getSearchBackup } from './messageSelectors';
+import { persistorTransform } from './messagesSlice';
 
 registerLive();
 register();
@@ -45,6 +46,8 @@ test('conversations load page by page, with the archive apart', async () => {
     archiveCount: 3,
     all: { count: 42, lastLoadedPage: 1, isLastPage: false, loadingState: 'idle' },
   });
+  const kept = persistorTransform.beforeWrite(member.state().messages);
+  expect(persistorTransform.afterRead(kept as object).archiveCount).toBe(3);
   for (const count of [40, 42]) {
     await member.ask(page(false), 'MESSAGES_FETCH_SUCCESS');
     expect(new Set(idsOf(member)).size).toBe(count);

@@ -149,4 +149,16 @@ export const messages = combineSlices<MessagesState>(
   ),
 );
 
-export const persistorTransform = createListTransform(filters);
+const lists = createListTransform(filters);
+
+/** With the count, the way to the archive has its place above the kept conversations from the start. */
+export const persistorTransform = {
+  beforeWrite: (state: MessagesState) => ({
+    ...lists.beforeWrite(state as object),
+    archiveCount: state.archiveCount,
+  }),
+  afterRead: (stored: Partial<MessagesState>) => ({
+    ...lists.afterRead(stored as object),
+    archiveCount: stored.archiveCount,
+  }),
+};
