@@ -66,6 +66,14 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await page.getByText('Use the newer one').click();
     const text = page.frameLocator('iframe:visible').locator('[contenteditable]').last();
     await expect(text).toHaveText(saved);
+
+    // The same while the form is open.
+    await write(page, 'Any colour. ');
+    const later = 'Mine is in four halves.';
+    await admin.patch(`fenwix/v1/topics/${topic?.id}`, { ...(sent?.body as object), content: later });
+    await button(page, 'Post').click();
+    await page.getByText('Use the newer one').click();
+    await expect(text).toHaveText(later);
     await button(page, 'Cancel').click();
   });
 

@@ -10,13 +10,26 @@ import { staticConfig } from './build/staticConfig';
 
 const keyName = 'storage-key';
 
+let unkept: string | undefined; // a new key, as long as the phone has no room for it
+
+/** Whoever has found room for something calls it: the next start reads nothing without the key. */
+export function keepInstallationKey() {
+  const key = unkept;
+  if (key === undefined) return;
+  quietly('Keeping the storage key', () => {
+    secrets.set(keyName, key);
+    unkept = undefined;
+  });
+}
+
 /** Made once for each installation; a key inside the app would be no secret. */
 export function installationKey(): string {
-  const known = secrets.get(keyName);
+  const known = unkept ?? secrets.get(keyName);
   if (known) return known;
   const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
   const key = Array.from(random.bytes(32), byte => letters[byte % 64]).join('');
-  quietly('Keeping the storage key', () => secrets.set(keyName, key)); // else the next start begins anew
+  unkept = key;
+  keepInstallationKey();
   return key;
 }
 

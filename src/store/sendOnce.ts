@@ -7,6 +7,7 @@ import { isFinalRefusal } from '@/common/errors';
 import { lettersOf } from '@/common/sameLetters';
 import { readKept, StorageManager } from '@/config/storage';
 
+import { getOwnId } from './ownId';
 import type { RootState } from './state';
 
 /** Something the member has made, as the site lists it. */
@@ -18,7 +19,7 @@ interface Made<R> {
 }
 
 interface Sending<R> {
-  state: Pick<RootState, 'auth' | 'config'>;
+  state: Parameters<typeof getOwnId>[0] & Pick<RootState, 'config'>;
   kind: string;
   place?: unknown; // where it goes: the same text may be meant for another
   files?: unknown; // ids of what goes along
@@ -62,11 +63,11 @@ export const filesIn = (files: unknown): string[] =>
 /** Forms and the site's records write one id as a number or as a text. */
 const idsAsTexts = (_name: string, value: unknown) => (typeof value === 'number' ? String(value) : value);
 
-function printOf({ state: { auth, config }, kind, place, files, gif, text }: Sent) {
+function printOf({ state, kind, place, files, gif, text }: Sent) {
   const letters = lettersOf(text);
   const attached = filesIn([files, letters === '' ? gif : undefined]).join();
   const all = JSON.stringify(
-    [config.server_url, auth.user?.user_id, kind, place, attached, letters],
+    [state.config.server_url, getOwnId(state), kind, place, attached, letters],
     idsAsTexts,
   );
   return btoa(String.fromCharCode(...sha256(utf8ToBytes(all))));

@@ -7,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { useReadText } from '@/kits/composer/editor/richText';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import { ActivityPrivacySelect } from '@/kits/composer/target/ActivityPrivacySelect';
@@ -142,7 +143,10 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const isPost = !isOnComment(params);
   const featured = useAppSelector(state => (isPost ? getFeaturedImage(state, group?.id) : undefined));
   const isForOther = Boolean(profileUser && profileUser.id !== ownId);
-  const { isSending, isBusy, isDone, begin } = useFinished(params, navigation, isForOther, left?.wasOnItsWay);
+  const request = useFinished(params, navigation, isForOther, left?.wasOnItsWay);
+  const { isSending, isDone, begin } = request;
+  const { isChecking } = useSendUnlessNewer();
+  const isBusy = request.isBusy || isChecking;
   const readText = useReadText();
   const submit = usePostSubmit({
     params,
@@ -207,7 +211,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
         html={left?.text ?? start.html}
         placeholder={start.placeholder}
         autoFocus={!params.openSelectMedia}
-        isSending={isSending}
+        isSending={isSending || isChecking}
         isTitled={isPost}
         isTitleRequired={isTitleRequired}
         mayFeatureImage={rights.mayFeatureImage}

@@ -1,5 +1,6 @@
 import { t } from '@/config/languages/i18n';
 import { contentOf, hasContent } from '@/kits/composer/finishedPost';
+import { useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import type { SubmitRecord } from '@/kits/composer/types';
 import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
 import type { ComposedPost } from '@/kits/posts/rows/newActivity';
@@ -26,6 +27,7 @@ interface Composed {
 export function usePostSubmit(composed: Composed) {
   const { params, draft, pollId, isBusy, begin, isTextChanged, leave } = composed;
   const { getState } = useAppStore();
+  const { sendUnlessNewer } = useSendUnlessNewer();
   return (post: SubmitRecord) => {
     const state = getState();
     const { group, topicId, postIn } = draft;
@@ -75,7 +77,12 @@ export function usePostSubmit(composed: Composed) {
       leave();
       return;
     }
-    begin();
-    params.submit(...changes);
+    const send = () => {
+      begin();
+      params.submit(...changes);
+    };
+    const [text] = changes;
+    if (text === undefined) send();
+    else sendUnlessNewer(text, send);
   };
 }

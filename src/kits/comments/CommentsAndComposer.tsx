@@ -17,6 +17,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { Animated } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import type { LoadingState } from '@/store/listState';
+import { getOwnId } from '@/store/ownId';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppList } from '@/ui/lists/AppList';
@@ -128,7 +129,7 @@ export function CommentsAndComposer(props: Props) {
   };
   const { begin, isSending, sent } = useOwnRequest(props.request, succeed, undefined, left?.wasOnItsWay);
   useKeptText(place, { target, wasOnItsWay: isSending });
-  const me = useAppSelector(state => state.auth.user?.user_id);
+  const me = useAppSelector(getOwnId);
   const own = useMemo(
     () =>
       threads

@@ -3,6 +3,7 @@ import type { getApi } from '@/api/getApi';
 import type { CommentBody, CommentRecord } from '@/api/records/blog';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
+import { getOwnId } from '@/store/ownId';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
@@ -27,7 +28,7 @@ export const sendCommentBy = (
     look: () =>
       list(newestFirst).then(({ data }) =>
         data
-          .filter(({ author }) => author === state.auth.user?.user_id)
+          .filter(({ author }) => author === getOwnId(state))
           .map(record => ({
             text: record.content.raw ?? record.content.rendered,
             date: record.date_gmt,

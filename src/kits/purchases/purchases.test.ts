@@ -170,6 +170,7 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   inStore('Buy');
   const match = { path: 'fenwix-app/iap/v2/order' };
   await site.control.fault({ match, times: 1, answer: { status: 500, message: 'Try later' } });
+  window.sessionStorage.setItem('platform-room', 'none'); // who has paid is written down once there is some
   await buy(member, regatta);
   expect(purchasing(member).purchasingError).toMatchObject({ message: 'Try later' });
   const told = platformTest.calls('dialogs', 'alert').map(({ args }) => args.slice(0, 2));
@@ -177,6 +178,7 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   await site.control.fault({ match, times: 1, answer: { empty: 'record' } });
   await buy(member, regatta);
   expect(calls('finish')).toEqual([]);
+  window.sessionStorage.removeItem('platform-room');
 
   // The phone's store account may serve a whole family.
   const other = await createBuyer('ben');

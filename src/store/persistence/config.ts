@@ -74,12 +74,19 @@ export const getPersistDefaultConfig = (): PersistConfig => ({
 
 const markerKey = 'PERSIST_KEY';
 
+/** Whether there was room for it: without it the next start takes nothing of what is stored. */
+export const keepMarker = ({ storage, key }: PersistConfig): Promise<boolean> =>
+  storage.setItem(markerKey, key).then(
+    () => true,
+    () => false,
+  );
+
 /** Whether what is stored was written under this configuration's key, and else under which one. */
 export async function verifyConfigKey(persistConfig: PersistConfig) {
   const { storage, key } = persistConfig;
   const stored = await storage.getItem(markerKey).catch(() => undefined);
-  if (stored !== undefined && stored !== key) storage.setItem(markerKey, key).catch(() => undefined);
-  return { valid: stored === key, persistConfig, storedKey: stored ?? key };
+  const isMarked = stored === undefined || stored === key || (await keepMarker(persistConfig));
+  return { valid: stored === key, isMarked, persistConfig, storedKey: stored ?? key };
 }
 
 export const sliceStorageKey = ({ key }: PersistConfig, slice: string) => `${key}/${slice}`;

@@ -109,7 +109,7 @@ export async function getPersistor(
   { reduxApi }: ExternalCodeSetup,
 ): Promise<{ store: AppStore; persistor: Persistor }> {
   const config = changedConfig(reduxApi);
-  const { valid, storedKey } = await verifyConfigKey(config);
+  const { valid, isMarked, storedKey } = await verifyConfigKey(config);
   const wanted = valid && shouldRestore ? config.whitelist.filter(slice => !(slice in initialSlices)) : [];
   const names = config.storage.keys?.();
   const kept: Kept = { stored: names && new Set(names), taken: new Set() };
@@ -117,6 +117,6 @@ export async function getPersistor(
   const store = createStore({ ...restored, ...initialSlices });
   await keepGiven(config, initialSlices, kept);
   await dropOthers(config, storedKey, kept);
-  persistor = createWriter(store, config, Object.keys(restored));
+  persistor = createWriter(store, config, Object.keys(restored), isMarked);
   return { store, persistor };
 }

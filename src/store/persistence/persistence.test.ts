@@ -244,6 +244,16 @@ describe('writing', () => {
     phone('some');
   });
 
+  test('who signs in once there is room stays signed in, though the very first start had none', async () => {
+    window.sessionStorage.setItem('platform-room', 'none');
+    const { send, persistor } = await open();
+    window.sessionStorage.setItem('platform-room', 'some');
+    send('SIGN_IN', signIn);
+    await jest.runAllTimersAsync();
+    persistor.pause();
+    expect((await open()).stateOf().auth).toMatchObject(signIn.with);
+  });
+
   test('the newest sign-in takes the place of what the site can send again', async () => {
     const { send } = await open();
     send('DONE', { ...loaded, records: { 5: { id: 5 } } });

@@ -1,8 +1,9 @@
+import { keepInstallationKey } from '@/config/storage';
 import { lifecycle } from '@/platform/lifecycle';
 
 import type { AppStore } from '../configureStore';
 import type { RootState } from '../state';
-import { type PersistConfig, sliceStorageKey, toText } from './config';
+import { keepMarker, type PersistConfig, sliceStorageKey, toText } from './config';
 import { cacheSlices, changedParts, isOvergrown, partNames, placesIn } from './parts';
 
 export interface Persistor {
@@ -18,9 +19,14 @@ const patience = 10_000; // ms that a change waits at the most
 /**
  * Keeps the chosen slices. A slice is converted and written only when its state is another object than the
  * one written last, and in a calm moment: not between two keys that a member types. `stored` names the
- * slices whose stored form is that of now.
+ * slices whose stored form is that of now, `wasMarked` whether the next start will take them.
  */
-export function createWriter(store: AppStore, config: PersistConfig, stored: readonly string[]): Persistor {
+export function createWriter(
+  store: AppStore,
+  config: PersistConfig,
+  stored: readonly string[],
+  wasMarked: boolean,
+): Persistor {
   const stateOf = () => store.getState() as unknown as State;
   const isAsNow = (slice: string) => !cacheSlices.includes(slice) || !isOvergrown(stateOf()[slice]);
   const written = new Map(stored.filter(isAsNow).map(slice => [slice, stateOf()[slice]]));
@@ -53,11 +59,19 @@ export function createWriter(store: AppStore, config: PersistConfig, stored: rea
   const remove = (name: string) =>
     config.storage.removeItem(sliceStorageKey(config, name)).catch(() => undefined);
 
+  let isMarked = wasMarked;
+  /** For what a full phone had no room for at the start, now that there is some. */
+  async function keepMarks() {
+    keepInstallationKey();
+    isMarked ||= await keepMarker(config);
+  }
+
   /** Whether there was room for it. */
   async function put(name: string, slice: string, state: unknown): Promise<boolean> {
     try {
       await config.storage.setItem(sliceStorageKey(config, name), toText(config, slice, state));
       foreign.delete(name);
+      void keepMarks();
       return true;
     } catch {
       waiting.add(slice);

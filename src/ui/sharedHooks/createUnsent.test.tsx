@@ -36,6 +36,19 @@ test('what a page holds when its member is signed out stays that member’s', ()
   expect(found).toEqual([undefined]); // it was done with
 });
 
+test('what a moderator begins in another member’s name is found in that name alone, and by nobody else', () => {
+  const useUnsent = createUnsent<string>();
+  const at = (userId: number, isViewingAsUserId: number | null = null) =>
+    useUnsent.get({ config: {}, ...signedIn(userId), user: { isViewingAsUserId } } as RootState, 'letter');
+  at(1).keep('Dear members');
+  at(1, 4).keep('Dear Maya');
+  expect([at(1), at(1, 4), at(4)].map(({ read }) => read())).toEqual([
+    'Dear members',
+    'Dear Maya',
+    undefined,
+  ]);
+});
+
 test('an app that fails while somebody writes has kept nearly all of it', () => {
   jest.useFakeTimers();
   const create = () => createUnsent<string>({ name: 'letters', lasting: text => text });

@@ -3,18 +3,24 @@ import { useEffect, useMemo, useState } from 'react';
 import { lifecycle } from '@/platform/lifecycle';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
+import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 import { storedText } from '@/store/storedTexts';
 
-const ownerOf = ({ config, auth }: RootState) => [config.server_url, auth.user?.user_id].join();
+/** What moderators begin in another member's name is for neither's own eyes. */
+function ownerOf(state: RootState): string {
+  const signedIn = state.auth.user?.user_id;
+  const own = getOwnId(state);
+  return [state.config.server_url, own === signedIn ? own : `${signedIn} as ${own}`].join();
+}
 
-/** Signing out closes a page: what was begun there stays with the member who began it. */
+/** Signing out, or another member's eyes, closes a page: what was begun there stays with the member who began it. */
 function useOwner(): string {
   const now = useAppSelector(ownerOf);
   const isSignedIn = useAppSelector(state => Boolean(state.auth.user));
-  const [last, setLast] = useState(now);
-  if (isSignedIn && now !== last) setLast(now);
-  return isSignedIn ? now : last;
+  const [begun, setBegun] = useState({ owner: now, isSignedIn });
+  if (isSignedIn && !begun.isSignedIn) setBegun({ owner: now, isSignedIn });
+  return begun.owner;
 }
 
 /** How something unsent is kept on the phone: under this name, and what of it still means something after a restart. */

@@ -28,6 +28,7 @@ import { getNavigationService } from '@/navigation/service';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getOwnId } from '@/store/ownId';
 import type { Seen } from '@/store/sendOnce';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
@@ -162,7 +163,7 @@ function SinglePost(props: Props) {
   });
 
   useKeptText(place, { answered: target?.comment, wasOnItsWay: isSending });
-  const me = useAppSelector(state => state.auth.user?.user_id);
+  const me = useAppSelector(getOwnId);
   const own = useMemo(() => ownComments(record, me), [record, me]);
   const arrived = useSeenArrivals(own, {
     kind: 'reply',

@@ -2,6 +2,7 @@ import type { BookmarksBody, PostRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
+import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 
 /** `member`: who has it; one that a guest has made goes to whoever signs in. */
@@ -42,11 +43,11 @@ export const changeLocalBookmarks = (change: (bookmarks: LocalBookmarks) => Loca
 export const readLocalBookmarks = (): Promise<LocalBookmarks> =>
   inTurn(() => read().catch((): LocalBookmarks => ({})));
 
-export const memberIn = ({ auth }: Pick<RootState, 'auth'>): Id | undefined =>
-  auth.isLoggedIn ? auth.user?.user_id : undefined;
+export const memberIn = (state: Pick<RootState, 'auth' | 'user'>): Id | undefined =>
+  state.auth.isLoggedIn ? getOwnId(state) : undefined;
 
 /** Without those that another member of this phone has left, which wait for their return. */
-export async function readOwnBookmarks(state: Pick<RootState, 'auth'>): Promise<LocalBookmarks> {
+export async function readOwnBookmarks(state: Pick<RootState, 'auth' | 'user'>): Promise<LocalBookmarks> {
   const own = memberIn(state);
   const all = Object.entries(await readLocalBookmarks());
   return Object.fromEntries(

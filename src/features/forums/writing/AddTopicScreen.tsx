@@ -10,7 +10,7 @@ import { fixNBSP, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
-import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
+import { NewestFirst, useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import { textToEdit } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
@@ -137,6 +137,7 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
     },
   });
   const readText = useReadText();
+  const { sendUnlessNewer } = useSendUnlessNewer();
   const submit = (post: SubmitRecord) => {
     const content = fixNBSP(post.text);
     if (form.title.trim() === '')
@@ -151,7 +152,9 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
       const { id, action, ...fields } = form;
       const changes = { ...changedFields(fields, formOf(params)), ...attachmentChanges(post, topic) };
       const tagsBefore = formOf(params).topic_tags;
-      send(newTopic({ id, action, tagsBefore, ...(readText() !== html && { content }), ...changes }));
+      const edit = { id, action, tagsBefore, ...changes };
+      if (readText() === html) send(newTopic(edit));
+      else sendUnlessNewer(content, () => send(newTopic({ ...edit, content })));
     } else send(newTopic({ ...form, content, ...attachmentArgs(post) }));
   };
   return (

@@ -11,7 +11,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
 import { areSame } from '@/kits/composer/editor/sameText';
 import { hasContent } from '@/kits/composer/finishedPost';
-import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
+import { NewestFirst, useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import { textToEdit } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
@@ -135,6 +135,7 @@ function NewReply({ navigation, route }: Props) {
     },
   });
   const readText = useReadText();
+  const { sendUnlessNewer } = useSendUnlessNewer();
   const submit = (post: SubmitRecord) => {
     if (!hasContent(post, { pollId: null, featuredImageId: null })) {
       dialogs.alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
@@ -142,23 +143,27 @@ function NewReply({ navigation, route }: Props) {
     }
     const isTagged = tags !== topic.topic_tags;
     const text = fixNBSP(post.text);
-    send(
-      newReply({
-        topicId: topic.id,
-        replyTo: (edit ? reply?.reply_to : reply?.id) ?? 0,
-        subscribe,
-        subscribeBefore: Boolean(topic.action_states?.subscribed),
-        ...(isTagged && { tags, tagsBefore: topic.topic_tags ?? '' }),
-        ...(edit && reply
-          ? {
-              edit,
-              edit_reply_id: reply.id,
-              content: readText() === html ? undefined : text,
-              ...attachmentChanges(post, reply),
-            }
-          : { content: text, ...attachmentArgs(post) }),
-      }),
-    );
+    const isCorrected = edit && readText() !== html;
+    const sendReply = () =>
+      send(
+        newReply({
+          topicId: topic.id,
+          replyTo: (edit ? reply?.reply_to : reply?.id) ?? 0,
+          subscribe,
+          subscribeBefore: Boolean(topic.action_states?.subscribed),
+          ...(isTagged && { tags, tagsBefore: topic.topic_tags ?? '' }),
+          ...(edit && reply
+            ? {
+                edit,
+                edit_reply_id: reply.id,
+                content: isCorrected ? text : undefined,
+                ...attachmentChanges(post, reply),
+              }
+            : { content: text, ...attachmentArgs(post) }),
+        }),
+      );
+    if (isCorrected) sendUnlessNewer(text, sendReply);
+    else sendReply();
   };
   const answered =
     reply && !edit ? shortContent(reply.content?.raw) : titleTrim(topic.title.raw ?? topic.title.rendered);

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import type { CreatePostProps } from '@/kits/composer/frame/props';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 
@@ -28,6 +29,7 @@ interface Props extends Omit<CreatePostProps, 'renderPage' | 'renderKeybordOptio
 export function WritingFrame(props: Props) {
   const { title, submitLabel, isSending, isSent, top, wasLeft, page, footer, ...composing } = props;
   const uploads = useUploads();
+  const { isChecking } = useSendUnlessNewer();
   const isChangeSending = isSending && page.begunOn !== undefined; // what it adds wouldn't be known again
   const [isTextFocused, setTextFocused] = useState(false);
   const [isUpdated, setIsUpdated] = useState(wasLeft);
@@ -52,7 +54,7 @@ export function WritingFrame(props: Props) {
             cancelLabel={t('addTopic:cancel')}
             postLabel={submitLabel}
             handleSubmit={() => void composer.handleSubmit()}
-            submitLoading={isSending || isSent}
+            submitLoading={isSending || isSent || isChecking}
             isWaiting={composer.isWaiting}
             navigation={composing.navigation}
           />

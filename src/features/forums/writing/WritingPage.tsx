@@ -7,6 +7,7 @@ import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { holdsAny } from '@/kits/composer/frame/attachments';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
+import { useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useTheme } from '@/store/useTheme';
@@ -42,6 +43,7 @@ export function WritingPage(props: Props) {
   const title = (props.isTitled && props.title) || ''; // another one may come from the site until next time
   const { colors } = useTheme();
   const holdsText = useRichTextIsActive();
+  const { isChecking } = useSendUnlessNewer();
   const isWritten = props.isUpdated && (holdsText || holdsAny(composer));
   const isBegun = (isWritten || Boolean(props.isTitled)) && !props.isSent;
   const isGivenUp = useRef(false);
@@ -67,7 +69,7 @@ export function WritingPage(props: Props) {
         placeholder={placeholder}
         autoFocus={autoFocus}
         minHeight={120}
-        editable={!isSending} // the page closes with what is on its way
+        editable={!isSending && !isChecking} // the page closes with what is on its way
         theme={{ background: colors.bodyFrontBg }}
         onFocus={() => {
           onFocusChange(true);

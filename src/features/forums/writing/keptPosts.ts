@@ -2,14 +2,15 @@ import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { isSameId } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
 import { areSame } from '@/kits/composer/editor/sameText';
+import { getOwnId } from '@/store/ownId';
 import { noteSeen } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 /** Discussions and replies that were begun, by the place where they belong. */
 export const keptPosts = createKeptText<{ title: string; forumId?: string; tags?: string }>('forums');
 
-const isOwn = ({ _embedded: embedded }: ReplyRecord | TopicRecord, { auth }: RootState) =>
-  isSameId(embedded?.user?.[0]?.id, auth.user?.user_id);
+const isOwn = ({ _embedded: embedded }: ReplyRecord | TopicRecord, state: RootState) =>
+  isSameId(embedded?.user?.[0]?.id, getOwnId(state));
 
 /** Replies whose answer got lost, and which the member has read among the others since. */
 export const seenReplies = (replies: Iterable<ReplyRecord>, state: RootState) =>

@@ -6,6 +6,7 @@ import { errorToAction } from '@/common/errors';
 import type { ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
+import { getOwnId } from '@/store/ownId';
 import { on } from '@/store/requests';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -59,9 +60,9 @@ const createSendEpic =
       }),
     );
 
-const newestOwn = ({ auth }: RootState) => ({
+const newestOwn = (state: RootState) => ({
   _embed: true,
-  author: auth.user?.user_id,
+  author: getOwnId(state),
   per_page: 10,
   order: 'desc',
 });

@@ -12,6 +12,7 @@ import { thenAsk } from '@/kits/people/pictures/thenAsk';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic, Thunk } from '@/store/epic';
+import { getOwnId } from '@/store/ownId';
 import { on } from '@/store/requests';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -65,13 +66,13 @@ const createGroup = (api: Api, state: RootState, group: Update['data']) =>
       api
         .fetchSocialGroups({
           type: 'newest',
-          user_id: state.auth.user?.user_id,
+          user_id: getOwnId(state),
           show_hidden: true,
           per_page: 10,
         })
         .then(groups =>
           groups
-            .filter(({ creator_id: creator }) => creator === state.auth.user?.user_id)
+            .filter(({ creator_id: creator }) => creator === getOwnId(state))
             .map(record => ({ text: record.name, date: record.last_activity, record })),
         ),
   });

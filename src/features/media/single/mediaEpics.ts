@@ -11,6 +11,7 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { getNextPage } from '@/store/listState';
+import { getOwnId } from '@/store/ownId';
 import { on, unheardOnceNewer } from '@/store/requests';
 import { changeOnce, filesIn } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -94,7 +95,7 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
     if (isMove(action)) return api.moveMedia({ media_ids: uploadIds, ...bodyOf(action.params) });
     const body = { upload_ids: uploadIds, ...bodyOf(action.params) };
     const isPhoto = action.mediaType === 'photo';
-    const owner = groupId ? { groupId } : { userId: state.auth.user?.user_id };
+    const owner = groupId ? { groupId } : { userId: getOwnId(state) };
     const query = getPhotoParamFactory({ ...owner, albumId, page: 1, per_page: uploadIds.length });
     const { privacy } = body;
     // After a try that seemed to fail members may have chosen other viewers.

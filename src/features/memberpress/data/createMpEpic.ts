@@ -3,6 +3,7 @@ import type { Translate } from '@/common/text';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { createRequestEpic, type Exchange } from '@/store/createEpic';
 import type { Dependencies, Epic, Thunk } from '@/store/epic';
+import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 
 import { mpDevToolError } from './listActions';
@@ -45,7 +46,7 @@ export const createMpEpic = <T extends keyof ActionPayloads, R>(
     trigger: (action, state) => isAction(action, ...([types].flat() as T[])) && mayAsk(action, state),
     newestOf: thingOf,
     ask(action, state, _store, { getApi, t }) {
-      const member = { user_id: state.auth.user?.user_id };
+      const member = { user_id: getOwnId(state) };
       const headers = getMpHeaders(state);
       const exchange = ask(action, { state, api: getApi(state.config), headers, member, t });
       return (

@@ -2,6 +2,7 @@ import type { Cancelable } from '@/api/cancelable';
 import type { MpQuizRecord } from '@/api/records/memberpress';
 import { fromPhp, type Id } from '@/common/records';
 import type { Thunk } from '@/store/epic';
+import { getOwnId } from '@/store/ownId';
 
 import { getMpHeaders } from './createMpEpic';
 
@@ -13,6 +14,6 @@ export const quizOnSite =
   (_dispatch, getState, { getApi }) => {
     const state = getState();
     return getApi(state.config)
-      .mpFetchSingleQuiz(quizId, { user_id: state.auth.user?.user_id }, getMpHeaders(state))
+      .mpFetchSingleQuiz(quizId, { user_id: getOwnId(state) }, getMpHeaders(state))
       .then(({ data }) => data);
   };

@@ -1,6 +1,7 @@
 import type { Cancelable } from '@/api/cancelable';
 import type { Id } from '@/common/records';
 import type { Thunk } from '@/store/epic';
+import { getOwnId } from '@/store/ownId';
 
 import { getMpHeaders } from './createMpEpic';
 import { mpAssignmentVM } from './viewModels';
@@ -11,6 +12,6 @@ export const workOnSite =
   (_dispatch, getState, { getApi }) => {
     const state = getState();
     return getApi(state.config)
-      .mpFetchSingleAssignment(assignmentId, { user_id: state.auth.user?.user_id }, getMpHeaders(state))
+      .mpFetchSingleAssignment(assignmentId, { user_id: getOwnId(state) }, getMpHeaders(state))
       .then(({ data }) => mpAssignmentVM(data).work);
   };

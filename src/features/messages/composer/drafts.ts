@@ -15,6 +15,7 @@ import { areHeld } from '@/kits/composer/uploads/heldUploads';
 import type { MessageParams, Thread } from '@/kits/messages/records';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector, useAppStore } from '@/store/hooks';
+import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
@@ -83,7 +84,7 @@ function hasArrived(state: RootState, conversation: string, hash: string, { text
     const { sender_id: sender, message: written, date_sent: date = '' } = message;
     const shown = attachedTo(message).map(String);
     return (
-      isSameId(sender, state.auth.user?.user_id) &&
+      isSameId(sender, getOwnId(state)) &&
       utcTime(date) > Number(hash) - clockError &&
       areSame(written?.rendered ?? '', text) &&
       files.every(file => shown.includes(file))

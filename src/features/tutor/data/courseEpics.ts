@@ -17,6 +17,7 @@ import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { getOwnId } from '@/store/ownId';
 import { on } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -165,7 +166,7 @@ export const postCourseReview = thenLoad(
       mergeMap(({ params }) => {
         const state = store.getState();
         const { course_id: id } = params;
-        const review = { ...params, user_id: state.auth.user?.user_id ?? 0 };
+        const review = { ...params, user_id: getOwnId(state) ?? 0 };
         return concat(
           of(actionsOf.tutorPostCourseReviewLoading(id)),
           asObservable(getApi(state.config).postCourseReview(review, getTutorHeaders(state, true))).pipe(
@@ -197,7 +198,7 @@ export const courseWishlist: Epic = (actions, store, { getApi }) =>
           .updateUser(
             auth.token,
             { wish_listed_courses: courseId },
-            auth.user?.user_id ?? 0,
+            getOwnId(state) ?? 0,
             config.app_id ?? '',
             '',
             headers,

@@ -1,4 +1,5 @@
 import type { TutorQuestionRecord } from '@/api/records/tutor';
+import { getOwnId } from '@/store/ownId';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
@@ -37,9 +38,9 @@ export const tutorCourseQnAAnswers = createTutorEpic(['TUTOR_COURSE_QAN_ANSWER_R
   failure: ({ questionId }, message) => actionsOf.courseQnAAnswersFailure(questionId, message),
 });
 
-const own = (questions: readonly TutorQuestionRecord[], { auth }: RootState) =>
+const own = (questions: readonly TutorQuestionRecord[], state: RootState) =>
   questions
-    .filter(({ user_id: author }) => author === auth.user?.user_id)
+    .filter(({ user_id: author }) => author === getOwnId(state))
     .map(record => ({
       text: record.question_content ?? record.answer_content,
       date: record.created_at_gmt,

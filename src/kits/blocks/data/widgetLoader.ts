@@ -23,6 +23,7 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { throwErrorInNextJsFrame } from '@/store/errorContainment';
+import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 
@@ -101,10 +102,11 @@ function ask(
   { getState }: StoreAccess,
   { getApi }: Dependencies,
 ): Observable<AnyAction> {
-  const { config, auth, settings } = getState();
+  const state = getState();
+  const { config, settings } = state;
   const requests = blocks.map(block => ({
     method: 'GET' as const,
-    path: widgetPath(block, auth.user?.user_id),
+    path: widgetPath(block, getOwnId(state)),
   }));
   const key = settings.settings.mp_api_auth_key;
   const headers = FeatureManager.getIsMemberPressEnabled() ? { 'MEMBERPRESS-API-KEY': key } : undefined;

@@ -1,7 +1,11 @@
+import { createElement } from 'react';
+
 import { tellArrival } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
+import { renderInApp } from '@/testing/renderInApp';
 
 import { createKeptText } from './keptText';
+import { useRichText, withRichText } from './richText';
 
 const state = { config: {}, auth: {} } as RootState;
 const kept = createKeptText<object>('test');
@@ -17,4 +21,27 @@ test.each([
   place.keep({ text: left, wasOnItsWay: true });
   tellArrival(arrived, files);
   expect(place.read() !== undefined).toBe(isKept);
+});
+
+test('what was left stays whole on the phone while its page opens again', () => {
+  const start = () => createKeptText<{ title: string }>('letters');
+  const { useLeftText, useKeptText } = start();
+  const { store } = renderInApp(null);
+  const read = () => start().draftAt(store.getState(), 'letter').read();
+  const left = { title: 'Regatta', text: '<p>Bring oars.</p>', wasOnItsWay: false };
+  start().draftAt(store.getState(), 'letter').keep(left);
+  const Keeper = () => {
+    useKeptText('letter', { title: 'Regatta', wasOnItsWay: false });
+    return null;
+  };
+  const Editor = ({ html }: { html?: string }) => {
+    useRichText(html);
+    return null;
+  };
+  const Page = withRichText(() => [
+    createElement(Keeper, { key: 'keeper' }),
+    createElement(Editor, { key: 'editor', html: useLeftText('letter')?.text }),
+  ]);
+  renderInApp(createElement(Page));
+  expect(read()).toEqual(left);
 });

@@ -4,7 +4,7 @@ import {
   type ReactNode,
   useCallback,
   useContext,
-  useEffect,
+  useLayoutEffect,
   useMemo,
   useState,
   useSyncExternalStore,
@@ -77,11 +77,11 @@ function useHeld<T>(select: (held: Held) => T): T {
   return useSyncExternalStore(subscribe, selected, selected);
 }
 
-/** With an initial text the held one begins with it. */
+/** With an initial text the held one begins with it: before anybody keeps what the page holds. */
 export function useRichText(initialText?: string) {
   const state = useContext(RichTextContext);
   const held = useHeld(useCallback((all: Held) => all, []));
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (initialText !== undefined) state.setText(initialText);
   }, [state, initialText]);
   return useMemo(

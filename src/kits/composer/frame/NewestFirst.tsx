@@ -1,4 +1,14 @@
-import { type ComponentProps, type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import {
+  type ComponentProps,
+  createContext,
+  type ReactNode,
+  use,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { getApi } from '@/api/getApi';
@@ -10,6 +20,7 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { chooseText, type Draft } from '../editor/chooseText';
+import { areSame } from '../editor/sameText';
 import { Header } from './ComposerHeader';
 
 interface Props<T> {
@@ -22,16 +33,33 @@ interface Props<T> {
 
 const noPost = () => {};
 
+interface Sending {
+  isChecking: boolean; // as good as sending
+  /** Sends a correction whose text is `written`, unless others have changed the same text since the form opened. */
+  sendUnlessNewer(written: string, send: () => void): void;
+}
+
+const SendingContext = createContext<Sending>({
+  isChecking: false,
+  sendUnlessNewer: (_written, send) => send(),
+});
+
+/** For forms that edit something, and serve for what is new as well. */
+export const useSendUnlessNewer = () => use(SendingContext);
+
 /**
  * Whoever edits something begins with what the site has now. The phone's own record may be days old, and what others, or
- * the member's other devices, have changed since would go back.
+ * the member's other devices, have changed since would go back. What they change while the form is open closes it: it opens
+ * again with the question which text is meant.
  */
 export function NewestFirst<T extends object>({ ask, draftOf, header, children }: Props<T>) {
   const { global, colors } = useTheme();
   const store = useAppStore();
   const latest = useLatest({ ask, draftOf });
   const [newest, setNewest] = useState<T>();
+  const [turn, setTurn] = useState(0); // of loading
   const [hasFailed, setFailed] = useState(false);
+  const [isChecking, setChecking] = useState(false);
   const isHere = useRef(true);
   const load = useCallback(async () => {
     try {
@@ -51,9 +79,30 @@ export function NewestFirst<T extends object>({ ask, draftOf, header, children }
       isHere.current = false;
       cancelAnimationFrame(frame);
     };
-  }, [load]);
+  }, [load, turn]);
 
-  if (newest) return children(newest);
+  const sending = useMemo(() => {
+    const textOf = (record: T) => latest.current.draftOf(record, store.getState()).text;
+    const isOvertaken = async (written: string) => {
+      const now = textOf(await latest.current.ask(getApi(store.getState().config)));
+      return newest !== undefined && !areSame(now, textOf(newest)) && !areSame(now, written);
+    };
+    const sendUnlessNewer = async (written: string, send: () => void) => {
+      setChecking(true);
+      const hasToChoose = await isOvertaken(written).catch(() => false); // what is wrong, the sending tells
+      if (!isHere.current) return;
+      setChecking(false);
+      if (!hasToChoose) return send();
+      setNewest(undefined); // the form leaves its draft
+      setTurn(before => before + 1);
+    };
+    return {
+      isChecking,
+      sendUnlessNewer: (...given: Parameters<typeof sendUnlessNewer>) => void sendUnlessNewer(...given),
+    };
+  }, [isChecking, newest, latest, store]);
+
+  if (newest) return <SendingContext value={sending}>{children(newest)}</SendingContext>;
   return (
     <View style={[global.container, { backgroundColor: colors.bodyFrontBg }]}>
       <Header {...header} isWaiting handleSubmit={noPost} />

@@ -8,6 +8,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { getPinnedPostFromActivities, listRequestFilter } from '@/store/epicHelpers';
 import { getNextPage } from '@/store/listState';
+import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 
 import {
@@ -23,8 +24,8 @@ import { getActivitiesParamFactory } from './listParams';
 
 type PageRequest = ActionOf<'ACTIVITIES_FETCH_REQUESTED'>;
 
-const ownUserId = ({ filter: name }: PageRequest, { auth }: RootState) =>
-  name === BuddyPressScopes.justMe ? auth.user?.user_id : undefined;
+const ownUserId = ({ filter: name }: PageRequest, state: RootState) =>
+  name === BuddyPressScopes.justMe ? getOwnId(state) : undefined;
 
 /** Some sites send the line above a post as `action`. */
 const findUrls = getUrlsFromContent(

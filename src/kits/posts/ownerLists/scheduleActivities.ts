@@ -7,6 +7,7 @@ import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import { getNextPage } from '@/store/listState';
+import { getOwnId } from '@/store/ownId';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -64,9 +65,9 @@ export const scheduleActivities = withResetStateOnLogout(
 
 export const loadScheduleActivitiesToList = createPageEpic('SCHEDULE_ACTIVITIES_FETCH_REQUESTED', {
   nextPage: ({ filter }, state) => getNextPage(state, 'scheduleActivities')(filter),
-  query: ({ filter, groupId }, { auth }) => ({
+  query: ({ filter, groupId }, state) => ({
     context: 'edit',
-    user_id: auth.user?.user_id,
+    user_id: getOwnId(state),
     order: 'asc',
     activity_status: filter,
     ...(groupId && { group_id: groupId }),

@@ -7,6 +7,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
+import { getOwnId } from '@/store/ownId';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
 import { naming, sendOnce, tellArrival } from '@/store/sendOnce';
 
@@ -75,7 +76,7 @@ export const newActivity: Epic = (actions, store, dependencies) =>
             context: 'edit',
             _embed: true,
             per_page: 10,
-            user_id: state.auth.user?.user_id,
+            user_id: getOwnId(state),
             ...(group && { component: 'groups', primary_id: group }),
             ...(activity_status && { activity_status }),
           })
@@ -125,7 +126,7 @@ export const replyToActivity = createEpic({
       look: () =>
         api.fetchActivityFull(parentId, query).then(({ data: { comments = [] } }) =>
           madeOf(Object.values(commentMap(comments)))
-            .filter(({ record }) => record.user_id === state.auth.user?.user_id)
+            .filter(({ record }) => record.user_id === getOwnId(state))
             .map(made => ({ ...made, record: comments })),
         ),
     });

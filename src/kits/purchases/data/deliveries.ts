@@ -2,6 +2,7 @@ import { StorageManager } from '@/config/storage';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
 import type { StoreAccess } from '@/store/epic';
+import { getOwnId } from '@/store/ownId';
 import { getSiteId } from '@/store/site/sites';
 
 import { type IapProduct, listingOf, type StorePurchase } from './products';
@@ -22,8 +23,7 @@ let settled: Member;
  * each site sells for itself: what is paid on one is not for the same member's account on another.
  */
 export function memberOf({ getState }: StoreAccess): Member {
-  const { auth, user } = getState();
-  const id = user.isViewingAsUserId ?? auth.user?.user_id;
+  const id = getOwnId(getState());
   const site = String(getSiteId(getState()));
   return id === undefined || site === '1' ? id?.toString() : `${id}/${site}`;
 }
@@ -49,7 +49,7 @@ export function noteOwner({ productId }: StorePurchase, owner: Member): void {
   const owners = readOwners();
   if (owner === owners[productId]) return;
   const now = JSON.stringify({ ...owners, [productId]: owner });
-  StorageManager.storage.write(ownersKey, now).catch(() => undefined);
+  StorageManager.storage.set(ownersKey, now);
 }
 
 const askersKey = 'purchase-askers';
@@ -63,7 +63,7 @@ const readAskers = () => JSON.parse(StorageManager.storage.get(askersKey) ?? '{}
 export function noteAsker(productId: string, member: Member): void {
   const { [productId]: _before, ...others } = readAskers();
   const askers = member === undefined ? others : { ...others, [productId]: { member, time: Date.now() } };
-  StorageManager.storage.write(askersKey, JSON.stringify(askers)).catch(() => undefined);
+  StorageManager.storage.set(askersKey, JSON.stringify(askers));
 }
 
 function askerOf({ productId, transactionDate = Date.now() }: StorePurchase): Member {
@@ -76,8 +76,7 @@ function noteBuyer(transaction: string, buyer: Member): void {
   const { [transaction]: known, ...others } = readBuyers();
   if (buyer === known) return;
   const buyers = buyer === undefined ? others : { ...others, [transaction]: buyer };
-  // A full disk holds up no purchase: until the app ends, `deliveries` knows as well.
-  StorageManager.storage.write(buyersKey, JSON.stringify(buyers)).catch(() => undefined);
+  StorageManager.storage.set(buyersKey, JSON.stringify(buyers));
 }
 
 /** What the app makes itself, for a free product or a test, has no transaction and is never followed. */

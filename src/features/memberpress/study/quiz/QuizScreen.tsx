@@ -17,6 +17,7 @@ import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platfo
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getOwnId } from '@/store/ownId';
 import { useTheme } from '@/store/useTheme';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
@@ -97,7 +98,7 @@ function useSubmission(submission: Submission) {
   const sent = useAppSelector(({ mplms }) => mplms.quiz.handIns.get(String(quiz.id)));
   const { errors, errorMessage } = sent ?? {};
   const { loading: isSubmitting } = requestOf(sent);
-  const userId = useAppSelector(state => state.auth.user?.user_id);
+  const userId = useAppSelector(getOwnId);
   const outcome = outcomeOf(sent);
   const { courseVM, next, toCourse } = place;
 

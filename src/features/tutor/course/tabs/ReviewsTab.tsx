@@ -8,6 +8,7 @@ import { capitalizeString } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getOwnId } from '@/store/ownId';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -75,7 +76,7 @@ export function ReviewsTab({ courseVM, courseId, tabIndex }: CourseTabProps & Ta
   const { byId, loading, error, postReviewLoading, postReviewSuccess } = useAppSelector(
     state => getTutor(state).reviews,
   );
-  const memberId = useAppSelector(state => state.auth.user?.user_id);
+  const memberId = useAppSelector(getOwnId);
   const rating = byId.get(courseId);
   const reviews = [...(rating?.my_reviews ?? []), ...(rating?.reviews ?? [])];
   const ownReview = reviews.find(({ user_id: id }) => String(id) === String(memberId));
