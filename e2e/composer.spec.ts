@@ -47,6 +47,7 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
 
   const written = post(page, 'Fresh paint');
   await expect(written).toContainText('The jetty is painted, @ben thank you');
+  await expect(written.getByRole('link', { name: '@ben' })).toBeVisible();
   await expect(written.locator('strong, b').or(written.getByText('thank you')).first()).toBeVisible();
 
   await test.step('a poll that was prepared for another post', async () => {
@@ -72,9 +73,12 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   const [edit] = await site.control.log({ match: { method: 'PATCH' } });
   expect(edit?.body).toEqual({ post_title: 'Fresh paint on the jetty' }); // the rest may have changed elsewhere
 
-  await test.step('a corrected word leaves alone what the editor can’t hold', async () => {
+  await test.step('a corrected word leaves alone what the editor can’t hold, and where a mention leads', async () => {
     const table = '<table><tbody><tr><th>Line</th></tr><tr><td>Ferry</td></tr></tbody></table>';
-    const content = `<p>Tuesdy</p>${table}`;
+    const mention =
+      '<a class="bp-suggestions-mention" data-value="@ben" data-denotation-char="" href="/members/ben/">@ben</a>';
+    const rest = `${table}<p>Ask ${mention}</p>`;
+    const content = `<p>Tuesdy</p>${rest}`;
     await site.control
       .as('maya')
       .post('fenwix/v1/activity', { content, post_title: 'Times', component: 'activity' });
@@ -88,7 +92,7 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
     await expect(post(page, 'Tuesday')).toBeVisible();
     const [corrected] = await site.control.log({ match: { method: 'PATCH' }, after: edit?.n });
     const { content: sent } = (corrected?.body ?? {}) as { content?: string };
-    expect(sent?.replaceAll('\n', '')).toBe(`<p>Tuesday</p>${table}`);
+    expect(sent?.replaceAll('\n', '')).toBe(`<p>Tuesday</p>${rest}`);
   });
 });
 

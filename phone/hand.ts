@@ -171,14 +171,14 @@ export function hand(phone: Phone) {
     await settled(3000);
   }
 
-  /** What opens below the keyboard can't be seen. */
+  /** What opens below the keyboard can't be seen. A question needs its answers, too. */
   function checkKeyboard() {
-    const window = see().findLast(({ view }) => propsOf(view).role === 'dialog');
+    const window = see().findLast(({ view }) => /^(alert)?dialog$/.test(String(propsOf(view).role)));
     if (!window || phone.keyboard.height === 0) return;
     const keyboardTop = views.size.height - phone.keyboard.height;
-    const isSeen = see().some(
-      ({ view, box }) => isText(view) && isWithin(view, window.view) && box.y + box.height <= keyboardTop,
-    );
+    const isAbove = ({ box }: Seen) => box.y + box.height <= keyboardTop;
+    const words = see().filter(({ view }) => isText(view) && isWithin(view, window.view));
+    const isSeen = propsOf(window.view).role === 'alertdialog' ? words.every(isAbove) : words.some(isAbove);
     if (!isSeen) phone.faults.push(new Error(`Below the keyboard: ${textOf(window.view).slice(0, 100)}`));
   }
 

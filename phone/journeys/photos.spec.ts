@@ -18,6 +18,8 @@ test('photos turn and grow with the fingers', async ({ start }) => {
     await member.settled();
   });
   await member.press('Photos');
+  await member.type('Search', 'li');
+  await member.settled(); // the keyboard stays open, and must not lie over the photo
   await member.press('Last light');
   const isLarge = () =>
     phone.views.all().some(view => JSON.stringify(propsOf(view).transform)?.includes('"scale":2'));

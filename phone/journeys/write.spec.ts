@@ -175,6 +175,12 @@ test('on the smallest phones the keyboard leaves the page’s header and the fie
   member.back();
   await member.press('Yes');
 
+  await member.press('Share what’s on your mind…');
+  await member.write('Low tide');
+  await member.settled();
+  await member.press('Cancel'); // the question must not open below the keyboard
+  await member.press('Yes');
+
   await member.press('Messages');
   await member.press(/coming to the shed/);
   await member.press('Photo');

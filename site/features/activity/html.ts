@@ -17,6 +17,8 @@ export const cleaned = (text: string): string =>
     .replace(/<(?![a-z/!])[^>]*>/gi, ''); // "<8 m and >20 m" looks like a tag to it
 
 const mentions = /(^|[\s>(])@([a-z][\w.-]*\w)/g;
+/** What stands in a link stays as it is: one that leads nowhere, too. */
+const mentionsOrLinks = new RegExp(`<a\\b[^>]*>.*?</a>|${mentions.source}`, 'gs');
 
 export const mentionedIn = (site: Site, text: string): MemberRow[] =>
   Array.from(text.matchAll(mentions), ([, , login = '']) => byLogin(site, login)).filter(
@@ -30,7 +32,8 @@ export function rendered(site: Site, text: string): string {
       /(^|[\s(]|<(?:p|div|li|br)\b[^>]*>)(https?:\/\/[^\s<]*[^\s<.,!?)])/g,
       '$1<a href="$2" rel="nofollow">$2</a>',
     )
-    .replace(mentions, (whole, lead: string, login: string) => {
+    .replace(mentionsOrLinks, (whole, lead: string, login?: string) => {
+      if (!login) return whole;
       const member = byLogin(site, login);
       const link = member ? profileLink(site, member) : `${site.url}/members/${login}/`;
       return `${lead}<a class="bp-suggestions-mention" href="${link}" rel="nofollow">@${login}</a>`;

@@ -1,12 +1,7 @@
 import type { ActivityRecord } from '@/api/records/activity';
-import type { SimpleLoadingState } from '@/store/simpleLoadingReducer';
-import { outcome, type ToastEntry, type ToastKey, type ToastRows, when } from '@/ui/toasts/toastTable';
+import { outcome, type ToastKey, type ToastRows, when } from '@/ui/toasts/toastTable';
 
-type Sent = Pick<SimpleLoadingState<ActivityRecord>, 'success' | 'data'>;
-
-const scheduled = ({ success, data }: Sent): ToastEntry => ({
-  successMessage: when(success && data?.activity_status === 'scheduled', 'scheduleActivitySuccess'),
-});
+const isScheduled = (post: ActivityRecord | null) => post?.activity_status === 'scheduled';
 
 const deletions: Readonly<Record<string, ToastKey>> = {
   scheduled: 'scheduleActivityDeleteSuccess',
@@ -34,8 +29,13 @@ export const toasts: ToastRows = {
       outcome(error),
       outcome(createPost.error),
       outcome(editPost.error),
-      scheduled(createPost),
-      scheduled(editPost),
+      {
+        successMessage: when(
+          createPost.success,
+          isScheduled(createPost.data) ? 'scheduleActivitySuccess' : 'newActivitySuccess', // below a pinned one
+        ),
+      },
+      { successMessage: when(editPost.success && isScheduled(editPost.data), 'scheduleActivitySuccess') },
       outcome(reply.error),
       outcome(favorite.error),
       { errorMessage: when(pin.error, 'pinActivityError') },

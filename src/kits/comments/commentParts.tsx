@@ -66,6 +66,7 @@ const renderers = { a: aTagRenderer() };
 export const CommentContent = (props: ContentProps) => (
   <CustomHTML
     allowedAllTags
+    containerStyle={styles.content}
     source={{ html: props.commentVM.content }}
     baseStyle={StyleSheet.flatten(props.global.text)}
     tagsStyles={props.blogCommentTagStyles}
@@ -77,4 +78,5 @@ export const CommentContent = (props: ContentProps) => (
 const styles = StyleSheet.create({
   avatar: { alignSelf: 'flex-start' },
   name: { flexShrink: 1 },
+  content: { gap: 8 }, // between paragraphs
 });

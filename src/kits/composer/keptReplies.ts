@@ -8,16 +8,23 @@ import { createKeptText } from './editor/keptText';
 
 /** The comment that is answered, as far as an answer needs it. */
 export type Answered = Pick<ActivityViewModel, 'id' | 'type' | 'component' | 'parentId' | 'firstParentId'> & {
-  user: Pick<ActivityViewModel['user'], 'name'>;
+  user: Pick<ActivityViewModel['user'], 'name' | 'link'>;
 };
 
-const lastingOf = ({ id, type, component, parentId, firstParentId, user: { name } }: Answered): Answered => ({
+const lastingOf = ({
   id,
   type,
   component,
   parentId,
   firstParentId,
-  user: { name },
+  user: { name, link },
+}: Answered): Answered => ({
+  id,
+  type,
+  component,
+  parentId,
+  firstParentId,
+  user: { name, link },
 });
 
 /** By the post below which they were begun. */

@@ -17,9 +17,18 @@ const isIos = Platform.OS === 'ios';
 const alert: Dialogs['alert'] = (title, message, buttons, options) =>
   Alert.alert(title, message ?? undefined, [...(buttons?.length ? buttons : usualButtons())], options);
 
+/** The system's own dialogs lie above the keyboard, ours below it. */
+function withoutKeyboard<Given extends unknown[], Answer>(request: (...given: Given) => Answer) {
+  return (...given: Given) => {
+    keyboard.dismiss();
+    return request(...given);
+  };
+}
+const choose = withoutKeyboard(requestChoice);
+
 export const dialogs: Dialogs = {
   alert,
-  ask: requestAlert,
+  ask: withoutKeyboard(requestAlert),
   openSettingsAlert: (title, message) => alert(title, message, settingsButtons(links.openSettings)),
   // The system's own has no room for an ending.
   prompt: question =>
@@ -38,10 +47,7 @@ export const dialogs: Dialogs = {
         })
       : requestText(question),
   choose(choices) {
-    if (!isIos) {
-      keyboard.dismiss(); // the system's own sheet of iPhones lies above it, ours below
-      return requestChoice(choices);
-    }
+    if (!isIos) return choose(choices);
     const { cancelIndex, destructiveIndex, options, ...rest } = choices;
     return new Promise(done => {
       ActionSheetIOS.showActionSheetWithOptions(

@@ -29,7 +29,7 @@ export function useReplyTarget(
     (comment?: Answered, thread?: View | null) => {
       setTarget(comment ? { comment, thread } : null);
       if (isEditor(editor.current))
-        void addressText(editor.current, comment?.user.name, latest.current?.comment.user.name);
+        void addressText(editor.current, comment?.user, latest.current?.comment.user.name);
     },
     [editor, latest],
   );

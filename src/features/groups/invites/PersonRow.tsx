@@ -9,13 +9,20 @@ import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPi
 import { RowLine } from '@/ui/lists/RowLine';
 
 interface Props {
-  member: Pick<MemberViewModel, 'fullname' | 'avatar_urls'>;
+  member: Pick<MemberViewModel, 'fullname' | 'avatar_urls' | 'nicename'>;
   size?: number;
+  hasNamesake?: boolean; // among the others here
   line?: ReactNode; // below the name
   children?: ReactNode; // at the end
 }
 
-export function PersonAvatar({ member, size = 40 }: Pick<Props, 'member' | 'size'>) {
+export function PersonAvatar({
+  member,
+  size = 40,
+}: {
+  member: Pick<MemberViewModel, 'avatar_urls'>;
+  size?: number;
+}) {
   const pictures = usePictureSettings();
   const urls = typeof member.avatar_urls === 'string' ? {} : member.avatar_urls;
   return <AppAvatar size={size} source={getProfileImageSource({ avatar_urls: urls }, pictures)} />;
@@ -23,8 +30,16 @@ export function PersonAvatar({ member, size = 40 }: Pick<Props, 'member' | 'size
 
 const gap = 12;
 
+/** Names that several of them have. */
+export function sharedNames(members: Iterable<{ fullname: string }>): ReadonlySet<string> {
+  const seen = new Set<string>();
+  const shared = new Set<string>();
+  for (const { fullname } of members) (seen.has(fullname) ? shared : seen).add(fullname);
+  return shared;
+}
+
 /** Somebody who may be invited, or is. */
-export function PersonRow({ member, size = 40, line, children }: Props) {
+export function PersonRow({ member, size = 40, hasNamesake, line, children }: Props) {
   const { global } = useTheme();
   return (
     <View style={styles.row}>
@@ -33,6 +48,7 @@ export function PersonRow({ member, size = 40, line, children }: Props) {
         <Text numberOfLines={1} style={global.itemName}>
           {member.fullname}
         </Text>
+        {hasNamesake ? <Text style={global.itemMeta}>{`@${member.nicename}`}</Text> : null}
         {line}
       </View>
       {children}

@@ -27,7 +27,7 @@ import { getMembers } from '../single/members/groupMembers';
 import { getPickedMembers } from './groupInvites';
 import { groupSelectUser } from './inviteActions';
 import { InvitesList } from './InvitesList';
-import { PersonRow } from './PersonRow';
+import { PersonRow, sharedNames } from './PersonRow';
 
 const filters = ['invite', 'inviteFriends'] as const;
 type Filter = (typeof filters)[number];
@@ -38,18 +38,19 @@ const noProfile = () => undefined;
 interface PickedProps {
   item: MemberViewModel;
   isPicked: boolean;
+  hasNamesake: boolean;
 }
 
-const PickedMember = ({ item, isPicked }: PickedProps) => {
+const PickedMember = ({ item, isPicked, hasNamesake }: PickedProps) => {
   const { colors } = useTheme();
   return (
     <AppTouchableOpacity
       role="checkbox"
       aria-checked={isPicked}
-      accessibilityLabel={item.fullname}
+      accessibilityLabel={hasNamesake ? `${item.fullname}, @${item.nicename}` : item.fullname}
       onPress={item.onClick}
     >
-      <PersonRow member={item}>
+      <PersonRow member={item} hasNamesake={hasNamesake}>
         <Icon
           icon={isPicked ? picked : open}
           size={25}
@@ -64,12 +65,13 @@ const PickedMember = ({ item, isPicked }: PickedProps) => {
 interface RowProps {
   record: GroupMemberRecord;
   index: number;
+  shared: ReadonlySet<string>; // names
   groupId: number | string;
   navigation: ScreenNavigation;
 }
 
 /** A press on the row picks the member, whoever draws it. */
-const MemberRow = memo(function MemberRow({ record, index, groupId, navigation }: RowProps) {
+const MemberRow = memo(function MemberRow({ record, index, shared, groupId, navigation }: RowProps) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const isPicked = useAppSelector(state => getPickedMembers(state, groupId).has(record.id));
@@ -81,6 +83,7 @@ const MemberRow = memo(function MemberRow({ record, index, groupId, navigation }
       Default={PickedMember}
       item={{ ...member, onClick: () => void dispatch(pick(member)) }}
       isPicked={isPicked}
+      hasNamesake={shared.has(member.fullname)}
       actions={{ checkbox: { doFunction: pick } }}
       index={index}
       navigation={navigation}
@@ -112,6 +115,10 @@ export function SelectGroupMembers({ navigation, route: { params } }: Props) {
   const hasPicked = useAppSelector(state => !getPickedMembers(state, groupId).isEmpty());
   const members = useAppSelector(state => getMembers(state, filter, groupId));
   const data = useMemo(() => members.toArray(), [members]);
+  const shared = useMemo(
+    () => sharedNames(data.map(record => memberToViewModel(record, noProfile, false))),
+    [data],
+  );
   const getters = useListGetters(filter, state => getNestedListState(state, 'groupMembers', groupId));
   const fetchRequest = useCallback<FetchRequest>(
     (of, subfilters, refresh, searchTerm) =>
@@ -120,9 +127,9 @@ export function SelectGroupMembers({ navigation, route: { params } }: Props) {
   );
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<GroupMemberRecord>) => (
-      <MemberRow record={item} index={index} groupId={groupId} navigation={navigation} />
+      <MemberRow record={item} index={index} shared={shared} groupId={groupId} navigation={navigation} />
     ),
-    [groupId, navigation],
+    [shared, groupId, navigation],
   );
   const goOn = () => {
     if (hasPicked)

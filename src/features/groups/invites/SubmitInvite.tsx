@@ -24,7 +24,7 @@ import { tell } from '@/ui/toasts/tell';
 import { openGroupAndResetStack } from '../manage/wizard';
 import { getPickedMembers } from './groupInvites';
 import { groupInviteCreate, groupInviteCreateReset, groupSelectUser } from './inviteActions';
-import { PersonRow } from './PersonRow';
+import { PersonRow, sharedNames } from './PersonRow';
 
 interface Props {
   navigation: ScreenNavigation;
@@ -53,6 +53,7 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   const { isFocused } = useNavigation();
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId))) ?? params.group;
   const members = useAppSelector(state => getPickedMembers(state, groupId));
+  const shared = sharedNames(members.values());
   const { loading: isSending, success: isSent, error } = useAppSelector(state => state.groupInvites.create);
   const unsent = useUnsentWords(String(groupId));
   const [message, setMessage] = useState(() => unsent.read() ?? '');
@@ -99,7 +100,7 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
         {members
           .valueSeq()
           .map(member => (
-            <PersonRow key={member.id} member={member}>
+            <PersonRow key={member.id} member={member} hasNamesake={shared.has(member.fullname)}>
               <IconButton
                 icon={{ fontIconName: 'times', weight: 300 }}
                 accessibilityLabel={`${withColon(t('common:delete'))}${member.fullname}`}

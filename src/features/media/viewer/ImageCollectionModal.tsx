@@ -6,6 +6,7 @@ import { useWindowHeight } from '@/config/theme/windowSize';
 import { clearReactionState } from '@/kits/posts/reactions/picker';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import { device } from '@/platform/device';
+import { keyboard } from '@/platform/keyboard';
 import { screen } from '@/platform/screen';
 import { useImageCollectionModal } from '@/ui/modals/imageCollection';
 import { Portal } from '@/ui/Portal';
@@ -27,6 +28,7 @@ export function ImageCollectionModal({ onGone }: { onGone(): void }) {
   useEffect(() => {
     clearReactionState();
     if (isVisible) {
+      keyboard.dismiss(); // it would lie over the photo
       sheet.current?.open();
       return;
     }

@@ -47,6 +47,7 @@ export function createEditorHandle(wake: () => void) {
     getBounds: index => call('getBounds', index),
     insertText: tell('insertText'),
     insertEmbed: tell('insertEmbed'),
+    completeMention: tell('completeMention'),
     deleteText: tell('deleteText'),
     formatText: (index, length, formats) => call('formatText', index, length, formats),
     format: tell('format'),

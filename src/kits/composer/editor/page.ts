@@ -29,15 +29,20 @@ const pageScript = `
     }
     static value(node) {
       var text = (node.textContent || '').replace(/\\uFEFF/g, '');
-      return node.dataset.denotationChar === undefined
+      var value = node.dataset.denotationChar === undefined
         ? { value: text, denotationChar: '' }
         : { value: node.dataset.value || '', denotationChar: node.dataset.denotationChar };
+      var href = node.dataset.href || node.getAttribute('href');
+      if (href) value.href = href;
+      return value;
     }
     html() {
       var value = Mention.value(this.domNode);
       var link = document.createElement('a');
       link.className = Mention.className;
-      Object.keys(value).forEach(function (key) { link.dataset[key] = value[key]; });
+      link.dataset.value = value.value;
+      link.dataset.denotationChar = value.denotationChar;
+      if (value.href) link.setAttribute('href', value.href); // sites may keep nothing else of it
       link.textContent = value.denotationChar + value.value;
       return link.outerHTML;
     }
@@ -144,13 +149,14 @@ const pageScript = `
       var isEmpty = quill.getLength() < 2 && !quill.root.querySelector('.ql-kept-block');
       return isEmpty ? '' : quill.getSemanticHTML().replace(/&nbsp;/g, ' ');
     };
-    var word = function () {
-      var range = quill.getSelection();
-      if (!range) return '';
-      var before = quill.getContents(0, range.index).ops.map(function (op) {
+    var textBefore = function (index) {
+      return quill.getContents(0, index).ops.map(function (op) {
         return typeof op.insert === 'string' ? op.insert : ' ';
       }).join('');
-      return before.split(/\\s/).pop();
+    };
+    var word = function () {
+      var range = quill.getSelection();
+      return range ? textBefore(range.index).split(/\\s/).pop() : '';
     };
     var event = function (name, data) { tell({ event: name, data: data }); };
     // What is typed while a text is sent belongs to the next one.
@@ -190,6 +196,15 @@ const pageScript = `
       getBounds: function (index) { return quill.getBounds(index); },
       insertText: function (index, text, formats) { quill.insertText(index, text, formats || {}, 'user'); },
       insertEmbed: function (index, kind, value) { quill.insertEmbed(index, kind, value, 'user'); },
+      completeMention: function (typed, value) {
+        var caret = quill.getSelection(true).index;
+        // Whoever types on is further by now.
+        var start = textBefore(caret).lastIndexOf(typed);
+        if (start < 0) return;
+        var change = new Delta().retain(start).delete(typed.length).insert({ mention: value }).insert(' ');
+        quill.updateContents(change, 'user');
+        quill.setSelection(caret - typed.length + 2, 0, 'api');
+      },
       deleteText: function (index, length) { quill.deleteText(index, length, 'user'); },
       formatText: function (index, length, formats) { quill.formatText(index, length, formats, 'user'); },
       format: function (name, value) { quill.focus(); quill.format(name, value, 'user'); tellFormats(); },

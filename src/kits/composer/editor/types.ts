@@ -4,6 +4,7 @@ import type { Size } from '@/platform/types';
 export interface MentionValue {
   value: string; // the member's mention name
   denotationChar: string; // "@"; empty for a mention that came with the site's HTML
+  href?: string; // the member's page
 }
 
 export type TextFormats = Readonly<Record<string, unknown>>; // by name, "link" among them
@@ -39,6 +40,7 @@ export interface EditorHandle {
   getBounds(index: number): Promise<{ bottom: number } | null>;
   insertText(index: number, text: string, formats?: TextFormats): void;
   insertEmbed(index: number, kind: 'mention', value: MentionValue): void;
+  completeMention(typed: string, value: MentionValue): void; // in place of what was typed for it before the caret
   deleteText(index: number, length: number): void;
   formatText(index: number, length: number, formats: TextFormats): Promise<void>;
   format(name: string, value: unknown): void; // of the selection, or of what is typed next

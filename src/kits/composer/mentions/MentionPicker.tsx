@@ -111,6 +111,7 @@ function useHighest(): number {
 export function MentionPicker(props: Props) {
   const { textInputRef, fullPage = false, plainText, style } = props;
   const { global, colors } = useTheme();
+  const { getState } = useAppStore();
   const { text, setText } = useRichText();
   const { word, start } = useTypedWord(props, text);
   const [chosen, setChosen] = useState<string>(); // stays closed for the word just completed
@@ -138,7 +139,7 @@ export function MentionPicker(props: Props) {
   const choose = ({ display_id: name }: MentionRecord) => {
     const editor = asEditor(textInputRef.current);
     setChosen(`@${name}`);
-    if (editor && !plainText) void addMention(editor, name, word.length);
+    if (editor && !plainText) addMention(editor, word, name, getState().user.userObject);
     else {
       const end = start + word.length;
       setText(`${text.slice(0, start)}@${name}${end === text.length ? ' ' : ''}${text.slice(end)}`);

@@ -1795,6 +1795,7 @@ export const texts = {
   'toasts.commentDeleteSuccess': 'حُذف التعليق',
   'toasts.scheduleActivityDeleteSuccess': 'حُذف المنشور المجدول',
   'toasts.scheduleActivitySuccess': 'جُدول المنشور',
+  'toasts.newActivitySuccess': 'نُشر',
   'toasts.pinActivityError': 'تعذر تغيير التثبيت',
   'toasts.openTopicSuccess': 'فُتح النقاش',
   'toasts.closeTopicSuccess': 'أُغلق النقاش',

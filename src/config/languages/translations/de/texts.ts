@@ -1815,6 +1815,7 @@ export const texts = {
   'toasts.commentDeleteSuccess': 'Kommentar gelöscht',
   'toasts.scheduleActivityDeleteSuccess': 'Geplanter Beitrag gelöscht',
   'toasts.scheduleActivitySuccess': 'Beitrag geplant',
+  'toasts.newActivitySuccess': 'Gepostet',
   'toasts.pinActivityError': 'Das Anheften ließ sich nicht ändern',
   'toasts.openTopicSuccess': 'Diskussion wieder offen',
   'toasts.closeTopicSuccess': 'Diskussion geschlossen',

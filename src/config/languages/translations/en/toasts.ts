@@ -51,6 +51,7 @@ export const toasts = {
   'toasts.commentDeleteSuccess': 'Comment deleted',
   'toasts.scheduleActivityDeleteSuccess': 'Scheduled post deleted',
   'toasts.scheduleActivitySuccess': 'Post scheduled',
+  'toasts.newActivitySuccess': 'Posted',
   'toasts.pinActivityError': 'Couldn’t change the pin',
   'toasts.openTopicSuccess': 'Discussion opened',
   'toasts.closeTopicSuccess': 'Discussion closed',

@@ -1671,6 +1671,7 @@ export const texts = {
   'toasts.commentDeleteSuccess': 'Commentaire supprimé',
   'toasts.scheduleActivityDeleteSuccess': 'Publication programmée supprimée',
   'toasts.scheduleActivitySuccess': 'Publication programmée',
+  'toasts.newActivitySuccess': 'Publié',
   'toasts.pinActivityError': 'L’épingle n’a pas pu être changée',
   'toasts.openTopicSuccess': 'Discussion rouverte',
   'toasts.closeTopicSuccess': 'Discussion fermée',
