@@ -45,6 +45,12 @@ test('a lesson is talked about and completed', async ({ page, site }) => {
   await expect(page.getByPlaceholder('Write a comment')).toHaveValue('');
 });
 
+/** A press right after a question has opened is taken for the second of a double one. */
+async function openLast(page: Page) {
+  await seen(page, 'Question 10').click();
+  await page.waitForTimeout(400);
+}
+
 test('a quiz is answered, handed in, looked at and given up', async ({ page, site }) => {
   await openCourse(page);
   await page.getByRole('button', { name: 'What Do You Know by Now?' }).click();
@@ -67,7 +73,7 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
   await drag(page, page.getByText('Flat stitch: seams'), page.getByText('Drag an answer here').last());
   await seen(page, 'Herringbone: tears').click();
   await seen(page, 'Put the answer here, 3: Flat stitch: seams').click();
-  await seen(page, 'Question 10').click();
+  await openLast(page);
   // The site takes the answers once, and its own answer gets lost.
   const match = { path: 'fenwix-app/tutor/v1/quiz/:id/complete' };
   await site.control.fault({ match, times: 1, answer: { cut: 'within' }, done: true });
@@ -103,7 +109,7 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
     await seen(page, 'Start Quiz').click();
     await seen(page, 'Question 10').waitFor();
     await page.context().setOffline(true); // before anything else: with a connection it hands itself in
-    await seen(page, 'Question 10').click();
+    await openLast(page);
     await seen(page, 'Hand in').click();
     await expect(page.getByText('Your time is up.')).toBeVisible();
     await page.context().setOffline(false);
