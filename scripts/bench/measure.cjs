@@ -1,4 +1,4 @@
-const { execFileSync, spawn } = require('node:child_process');
+const { execFileSync, spawn, spawnSync } = require('node:child_process');
 const fs = require('node:fs');
 const os = require('node:os');
 const path = require('node:path');
@@ -212,7 +212,8 @@ function storeUpdate(folder) {
   const report = path.join(os.tmpdir(), `store-update-${process.pid}.json`);
   const jest = path.join(folder, 'node_modules/.bin/jest');
   const args = ['--testMatch', '<rootDir>/scripts/bench/*.bench.ts', '--silent'];
-  execFileSync(jest, args, { cwd: folder, stdio: 'ignore', env: { ...process.env, BENCH_REPORT: report } });
+  // A missed goal fails the test, and belongs into the table all the same.
+  spawnSync(jest, args, { cwd: folder, stdio: 'ignore', env: { ...process.env, BENCH_REPORT: report } });
   const { milliseconds } = JSON.parse(fs.readFileSync(report, 'utf8'));
   fs.rmSync(report);
   return milliseconds;
