@@ -4,10 +4,11 @@ import { defineConfig } from 'oxlint';
 const floors = [
   'platform',
   'common',
+  'records',
   'config',
   'hooks',
-  'store',
   'api',
+  'store',
   'navigation',
   'ui',
   'content',
@@ -88,7 +89,7 @@ const upstairs = floor =>
     : [
         {
           group: floors.slice(floor + 1).map(name => `@/${name}/**`),
-          allowTypeImports: true,
+          allowTypeImports: floors[floor] === 'hooks', // what a hook is given may be a screen's own
           message: `Imports run downwards (${floors.join(' < ')}). Register what the lower floor needs.`,
         },
       ];

@@ -31,8 +31,8 @@ const filesIn = folder =>
 const isTest = file => /\.test\.tsx?$/.test(file);
 const testsIn = folder => filesIn(folder).filter(isTest);
 
-const isShapes = file => file.startsWith('src/api/records/shapes'); // made from the files beside them
-const isRecords = file => /^src\/api\/records\/(?!readRecord|shapes)/.test(file);
+const isShapes = file => file.startsWith('src/records/shapes'); // made from the files beside them
+const isRecords = file => /^src\/records\/(?!readRecord|shapes)/.test(file);
 const importOf = file => file.replace(/^src\/(.*)\.ts$/, "'@/$1'");
 
 /** Features that read records of these files. */
@@ -55,7 +55,7 @@ function reachedBy(changed) {
         /\.(tsx?|cjs)$/.test(file) && !file.startsWith(languages) && !(records.length > 0 && isShapes(file)),
     ),
     ...readersOf(records).flatMap(name => testsIn(`src/features/${name}`)),
-    ...(records.length > 0 ? ['src/api/endpoints.test.ts', 'src/api/records/readRecord.test.ts'] : []),
+    ...(records.length > 0 ? ['src/api/endpoints.test.ts', 'src/records/readRecord.test.ts'] : []),
     ...[...site].flatMap(name => testsIn(`src/features/${testedIn[name] ?? name}`)),
     `${languages}/translations.test.ts`,
   ];

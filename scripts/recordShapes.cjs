@@ -1,5 +1,5 @@
 /**
- * Writes src/api/records/shapes.ts and shapesLater.ts: the types of the site's records, and of what each endpoint answers,
+ * Writes src/records/shapes.ts and shapesLater.ts: the types of the site's records, and of what each endpoint answers,
  * in the form in which the app checks them. Run it when either changes: node scripts/recordShapes.cjs
  */
 const { readdirSync, readFileSync, writeFileSync } = require('node:fs');
@@ -7,14 +7,14 @@ const { join } = require('node:path');
 
 const { parse } = require('@babel/parser');
 
-const api = join(__dirname, '../src/api');
+const src = join(__dirname, '../src');
 
 const read = file =>
   parse(readFileSync(file, 'utf8'), { sourceType: 'module', plugins: ['typescript'] }).program;
 const sources = folder =>
-  readdirSync(join(api, folder))
+  readdirSync(join(src, folder))
     .filter(name => /^[a-zA-Z]+\.ts$/.test(name) && !/^(shapes|readRecord)/.test(name))
-    .map(name => read(join(api, folder, name)));
+    .map(name => read(join(src, folder, name)));
 
 const types = new Map();
 const twice = new Set();
@@ -30,7 +30,7 @@ const learn = program => {
 /** The files share one table: of two types with one name, either could decide what is kept of an answer. */
 function declarationOf(name) {
   if (twice.has(name))
-    throw new Error(`Two types in src/api are called ${name}, and answers are checked by it. Rename one.`);
+    throw new Error(`Two types of the site are called ${name}, and answers are checked by it. Rename one.`);
   return types.get(name);
 }
 
@@ -56,7 +56,7 @@ const known = {
 
 const shapes = new Map();
 /** What the start asks for, and all that may come in a batch. */
-const inBatches = [...readFileSync(join(api, 'batch.ts'), 'utf8').matchAll(/'(\w+)',?\s*\]/g)];
+const inBatches = [...readFileSync(join(src, 'api/batch.ts'), 'utf8').matchAll(/'(\w+)',?\s*\]/g)];
 const first = new Set([
   'login',
   'resetToken',
@@ -283,7 +283,7 @@ function withInner(names, known = new Set()) {
 
 /** The texts of both files by their paths: most types are wanted only after the start. */
 function makeShapes() {
-  const endpoints = sources('endpoints');
+  const endpoints = sources('api/endpoints');
   [...sources('records'), ...endpoints].forEach(learn);
   const answers = endpoints.flatMap(answersOf).filter(([, kind]) => kind !== '*');
   for (const name of heardLive) shapeOf({ type: 'TSTypeReference', typeName: { name } }, new Map());
@@ -292,7 +292,7 @@ function makeShapes() {
   const texts = [...shapes].map(([name, fields]) => [name, writeShape(fields)]);
   const table = entries => entries.map(([name, text]) => `${name}: ${text}`).join('\n');
   const file = (name, isHere) => [
-    join(api, 'records', name),
+    join(src, 'records', name),
     [
       '// Made by scripts/recordShapes.cjs from the types beside it.',
       `export const shapes = \`\n${table(texts.filter(([shape]) => early.has(shape) === isHere))}\n\`;`,

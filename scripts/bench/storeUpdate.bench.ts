@@ -1,8 +1,8 @@
 import { writeFileSync } from 'node:fs';
 
-import type { ActivityRecord } from '@/api/records/activity';
 import { registerFeatures } from '@/app/features';
 import { activitiesSuccess, activityFavoriteLoading } from '@/kits/posts/actions';
+import type { ActivityRecord } from '@/records/activity';
 import { createTestStore } from '@/testing/createTestStore';
 
 const records = 10_000;

@@ -1,4 +1,4 @@
-import type { DeepLinkRecord, ErrorRecord } from '@/api/records/common';
+import type { DeepLinkRecord, ErrorRecord } from '@/records/common';
 
 import { Refusal } from './manners';
 import { type Match, bare } from './paths';

@@ -1,5 +1,5 @@
-import type { DeepLinkRecord } from '@/api/records/common';
-import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
+import type { DeepLinkRecord } from '@/records/common';
+import type { MenuRecord, SettingsRecord } from '@/records/settings';
 
 import type { MemberRow } from '../features/members/rows';
 import type { Sessions } from './sessions';

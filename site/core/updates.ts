@@ -2,7 +2,7 @@ import { sign } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import type { AppUpdateRecord } from '@/api/records/settings';
+import type { AppUpdateRecord } from '@/records/settings';
 
 /**
  * A configuration as the app's vendor would push it. The key is for this site alone; development builds hold

@@ -1,4 +1,4 @@
-import type { GifListRecord } from '@/api/records/activity';
+import type { GifListRecord } from '@/records/activity';
 
 import type { Site } from '../core/types';
 

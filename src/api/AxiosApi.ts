@@ -1,12 +1,12 @@
+import { ofThisSession } from '@/api/session';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { FormBody, HttpRequest } from '@/platform/http/types';
-import { ofThisSession } from '@/store/session';
+import type { BatchRequestBody } from '@/records/common';
 
 import { isBatch, readBatch } from './batch';
 import { type Cancelable, toCancelable } from './cancelable';
 import { buildUrl } from './headers';
 import { type EndpointMembers, withMembers } from './members';
-import type { BatchRequestBody } from './records/common';
 import {
   type ApiRequest,
   type ApiResponse,

@@ -1,6 +1,7 @@
+import type { BatchAnswerRecord, BatchRequestBody } from '@/records/common';
+import { readAnswer } from '@/records/readRecord';
+
 import type { EndpointMembers } from './members';
-import type { BatchAnswerRecord, BatchRequestBody } from './records/common';
-import { readAnswer } from './records/readRecord';
 import { unreadable } from './validators';
 
 /** By what the parts of a batch ask for: the endpoint that answers the same alone. */

@@ -1,10 +1,10 @@
 import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { HttpRequest } from '@/platform/http/types';
+import type { NumberText } from '@/records/common';
+import { isReadable, loadLaterTypes, readAnswer } from '@/records/readRecord';
 
 import type { RestClient } from './AxiosApi';
 import { type Cancelable, toCancelable } from './cancelable';
-import type { NumberText } from './records/common';
-import { isReadable, loadLaterTypes, readAnswer } from './records/readRecord';
 import type { ApiResponse, HeaderValues, HttpMethod, RequestBody, Validator } from './request';
 import {
   arrayOfObjectsValidation,

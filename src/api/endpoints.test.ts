@@ -1,9 +1,10 @@
+import { isReadable } from '@/records/readRecord';
+
 import { isKnown } from '../../site/core/known';
 import type { Method } from '../../site/core/types';
 import { AxiosApi } from './AxiosApi';
 import { cleanName } from './endpoints/media';
 import { type EndpointMembers, endpoints } from './members';
-import { isReadable } from './records/readRecord';
 import { type Call, type Calls, now } from './testing/call';
 import { accountCalls } from './testing/calls/account';
 import { activityCalls } from './testing/calls/activity';
@@ -49,7 +50,7 @@ const allCalls = (server: string) => ({
 });
 
 // The answers below are of no record's type: they only tell whose they are.
-jest.mock('./records/readRecord', () => ({
+jest.mock('@/records/readRecord', () => ({
   isReadable: jest.fn(() => true),
   loadLaterTypes: () => Promise.reject(new Error('The script could not be loaded.')),
   readAnswer: (_endpoint: string, answer: unknown) => answer,

@@ -1,10 +1,9 @@
 import { onNewPushLive } from '@/config/remoteUpdates';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { ActionTypes } from '@/store/actionTypes';
-import { noteAction } from '@/store/session';
 
 import * as api from './getApi';
 import type { RequestDecorator } from './request';
+import { endSession } from './session';
 import { startRecorder } from './testing/recorder';
 
 jest.mock('@/config/remoteUpdates', () => ({ onNewPushLive: jest.fn() }));
@@ -225,7 +224,7 @@ test('an answer asked for by a member who has signed out since reaches nobody', 
   );
   void ask('late').then(heard, heard);
   while (site.requests.length === 0) await new Promise(resolve => setTimeout(resolve, 5));
-  noteAction(ActionTypes.LOGOUT_SUCCESS);
+  endSession();
   answerNow();
   site.answer(() => ({ data: {} }));
   await ask('next');

@@ -2,10 +2,9 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { appCodeVersion } from '@/config/codeVersion';
 import { getBackendLanguageCode } from '@/config/languages/codes';
 import { device } from '@/platform/device';
-
-import type { NumberText } from './records/common';
-import type { UserRecord } from './records/members';
-import type { SettingsRecord } from './records/settings';
+import type { NumberText } from '@/records/common';
+import type { UserRecord } from '@/records/members';
+import type { SettingsRecord } from '@/records/settings';
 
 /** What this module reads of the store: part of it is declared by features above. */
 interface State {

@@ -1,10 +1,9 @@
-import type { ErrorRecord } from './records/common';
+import { isObject } from '@/common/records';
+import type { ErrorRecord } from '@/records/common';
+
 import type { Validator } from './request';
 
-export const isArray = (value: unknown): value is unknown[] => Array.isArray(value);
-
-export const isObject = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !isArray(value);
+const isArray = (value: unknown): value is unknown[] => Array.isArray(value);
 
 const asText = (data: unknown) => (typeof data === 'string' ? data : JSON.stringify(data));
 

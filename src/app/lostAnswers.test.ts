@@ -1,7 +1,3 @@
-/**
- * @jest-environment ./site/testing/environment.ts
- */
-import type { ForumRecord } from '@/api/records/forums';
 import { StorageManager } from '@/config/storage';
 import { register as registerBlog } from '@/features/blog/register';
 import { newDocumentRequest } from '@/features/documents/data/documentActions';
@@ -30,6 +26,10 @@ import {
   newActivityRequest,
 } from '@/kits/posts/actions';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import type { ForumRecord } from '@/records/forums';
 import type { AnyAction } from '@/store/actions';
 import { noteSeen } from '@/store/sendOnce';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';

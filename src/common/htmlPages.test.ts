@@ -1,5 +1,4 @@
 import { buildHtml, getDefaultHtmlMetaTags, getFontCss, injectCss, wrapHtml, wrapHtmlWeb } from './htmlPages';
-import { concatNativeContent } from './nativeContent';
 
 const parse = (html: string) => new DOMParser().parseFromString(html, 'text/html');
 const viewport = (html: string) => parse(html).querySelector('meta[name=viewport]')?.getAttribute('content');
@@ -29,25 +28,6 @@ test.each<[what: string, result: unknown, expected: unknown]>([
   ['fragment', parse(wrapHtmlWeb('p{}', 'x')).querySelector('.content')?.innerHTML, 'x'],
   ['font', /base64,AAAA"\) format\("opentype"\)/.test(getFontCss('AAAA', 'otf', 'opentype')), true],
   ['next font', /data:font\/ttf;charset=utf-8;base64,BBBB/.test(getFontCss('BBBB')), true],
-  ['no blocks', concatNativeContent(), ''],
-  ['empty paragraph', concatNativeContent([{ type: 'core/paragraph' }]), ' '],
-  [
-    'blocks',
-    concatNativeContent([
-      {
-        type: 'fxapp/qlinks',
-        data: {
-          quick_links: [
-            { icon: {}, data: { title: 'A', url: 'a' } },
-            { icon: {}, data: { title: 'B', url: 'b' } },
-          ],
-        },
-      },
-      { type: 'core/button', data: { url: 'c' }, render: 'd' },
-      { type: 'core/columns', data: [[]], render: 'e' },
-    ]),
-    'a b  c e ',
-  ],
 ])('%s', (_what, result, expected) => expect(result).toEqual(expected));
 
 test('style sheets reach a loaded page as they are', () => {

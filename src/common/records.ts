@@ -3,6 +3,9 @@ import { random } from '@/platform/random';
 /** As the site sends it, or as an address or a map's key holds it. */
 export type Id = string | number;
 
+export const isObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
 /** PHP sends an empty record as an empty list. */
 export const fromPhp = <T extends object>(value: T | never[] | null | undefined): Partial<T> =>
   value && !Array.isArray(value) ? value : {};

@@ -1,6 +1,6 @@
 import { type ImageStyle, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import type { MediaRecord } from '@/api/records/media';
+import type { MediaRecord } from '@/records/media';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppImage } from '@/ui/images/AppImage';
 

@@ -1,4 +1,4 @@
-import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { photoToViewModel } from '@/store/viewModels/media';
 
 /** For moving it: an album itself lies in its `parent`. */

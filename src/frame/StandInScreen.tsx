@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MenuItemRecord, SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { getAccess, getFXAccess, PAGES, type PageKind } from '@/navigation/access/records';
 import { baseRouteName, getParam } from '@/navigation/routeNames';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { MenuItemRecord, SettingsRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';

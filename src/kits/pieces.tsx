@@ -1,10 +1,10 @@
 import type { ComponentType, Ref, RefObject } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import type { DocumentRecord } from '@/api/records/media';
 import type { TextHandle } from '@/kits/composer/types';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { DocumentRecord } from '@/records/media';
 import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 

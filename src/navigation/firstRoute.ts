@@ -1,4 +1,4 @@
-import type { SettingsRecord } from '@/api/records/settings';
+import type { SettingsRecord } from '@/records/settings';
 
 export interface FirstRouteInputs {
   isMaintenanceModeOn: boolean;

@@ -1,5 +1,5 @@
-import type { SettingsRecord } from '@/api/records/settings';
 import { sharing } from '@/platform/sharing';
+import type { SettingsRecord } from '@/records/settings';
 
 export type AppSharing = NonNullable<SettingsRecord['app_sharing']>;
 

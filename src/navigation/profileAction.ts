@@ -1,11 +1,8 @@
-import type { MemberRecord } from '@/api/records/members';
+import type { ProfileMember } from '@/records/members';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 
 import type { NavigationTarget } from './types';
-
-/** A member of whom perhaps only the id is known yet. */
-export type ProfileMember = Partial<MemberRecord> & Pick<MemberRecord, 'id'>;
 
 /** Opens a member's profile on a tab; without a tab its main screen. */
 export type ProfileOpener = (

@@ -10,6 +10,12 @@ import { navigateAction, siteRoute } from './navigateAction';
 import type { PlainRoute, RouteArgs, RouteName } from './routes';
 import type { PlainRequest, RouteRequest } from './types';
 
+declare module '@/store/epic' {
+  interface Dependencies {
+    navigationService: NavigationService;
+  }
+}
+
 type State = NavigationState | PartialState<NavigationState>;
 type Nested = { name: string; params?: object; key?: string; state?: State; routes?: never };
 

@@ -1,4 +1,4 @@
-import type { NavTabRecord } from '@/api/records/common';
+import type { NavTabRecord } from '@/records/common';
 
 import type { Linking } from './links/useLinking';
 import { navigateAction } from './navigateAction';

@@ -1,15 +1,14 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, Observable, of, throwError } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
+import { onSessionEnd } from '@/api/session';
 import { UnsentRequest } from '@/hooks/faults';
 
 import type { AnyAction } from './actions';
-import type { AppDispatch, Dependencies, Epic, StoreAccess, Thunk } from './epic';
+import type { AppDispatch, Dependencies, Emission, Epic, StoreAccess } from './epic';
 import { newestOf } from './requests';
-import { onSessionEnd } from './session';
 import type { RootState } from './state';
 
-type Emission = AnyAction | Thunk;
 type Api = ReturnType<Dependencies['getApi']>;
 
 /**

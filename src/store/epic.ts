@@ -3,15 +3,13 @@ import type { Observable } from 'rxjs';
 import type { getApi } from '@/api/getApi';
 import type { Translate } from '@/common/text';
 import type { BuildConfig } from '@/config/build/types';
-import type { NavigationService } from '@/navigation/service';
 import type { Purchases } from '@/platform/purchases/types';
 
 import type { AnyAction } from './actions';
 import type { RootState } from './state';
 
-/** What every epic and every dispatched function receives besides the store. */
+/** What every epic and every dispatched function receives besides the store; higher floors add theirs. */
 export interface Dependencies {
-  navigationService: NavigationService;
   buildConfig: BuildConfig;
   inApp: Purchases;
   getApi: typeof getApi;
@@ -24,6 +22,8 @@ export type Thunk<R = unknown> = (
   getState: () => RootState,
   dependencies: Dependencies,
 ) => R;
+
+export type Emission = AnyAction | Thunk;
 
 export interface AppDispatch {
   <R>(thunk: Thunk<R>): R;

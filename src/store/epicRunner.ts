@@ -1,13 +1,21 @@
 import type { Middleware } from 'redux';
 import { defer, type Observable, Subject, Subscription } from 'rxjs';
 
+import { endSession } from '@/api/session';
 import { hasFailed } from '@/hooks/faults';
 
 import type { AnyAction } from './actions';
+import { ActionTypes } from './actionTypes';
 import type { Dependencies, StoreAccess } from './epic';
 import { type EpicRecord, silentEpic } from './epicMap';
 import { sleeping } from './lazyEpics';
-import { noteAction } from './session';
+
+const endings = new Set<string>([
+  ActionTypes.LOGOUT_SUCCESS,
+  ActionTypes.CHANGE_URL,
+  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
+  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+]);
 
 export interface EpicRunner {
   middleware: Middleware;
@@ -74,7 +82,7 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
       const result = next(action);
       const { type } = action as Partial<AnyAction>;
       if (type === undefined) return result; // a dispatched function: its actions come by themselves
-      noteAction(type);
+      if (endings.has(type)) endSession(); // before side effects see it
       handled += 1;
       for (const wake of sleepers.get(type) ?? []) wake();
       for (const input of inputs) input?.next(action as AnyAction);

@@ -1,4 +1,4 @@
-import { onSessionEnd } from './session';
+import { onSessionEnd } from '@/api/session';
 
 const longest = 60 * 60 * 1000; // ms; no cache is that old
 

@@ -1,5 +1,5 @@
-import type { PlatformEnvelope, PlatformSettingsRecord, SettingsRecord } from '@/api/records/settings';
 import { device } from '@/platform/device';
+import type { PlatformEnvelope, PlatformSettingsRecord, SettingsRecord } from '@/records/settings';
 
 import { type PlatformComponents, Settings } from './platformSettingNames';
 import type { RootState } from './state';

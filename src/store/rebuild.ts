@@ -1,8 +1,8 @@
-import type { SiteRecord } from '@/api/records/settings';
+import { endSession } from '@/api/session';
 import type { ConfigRecord } from '@/config/build/types';
+import type { SiteRecord } from '@/records/settings';
 
 import type { AppStore } from './configureStore';
-import { endSession } from './session';
 import type { RootState } from './state';
 
 export interface SplashOptions {

@@ -1,8 +1,8 @@
 import { List, type Map } from 'immutable';
 
-import type { AvatarUrls } from '@/api/records/common';
-import type { MemberRecord } from '@/api/records/members';
 import { isEqual, unsafeNames, type Id } from '@/common/records';
+import type { AvatarUrls } from '@/records/common';
+import type { MemberRecord } from '@/records/members';
 
 import { type AnyAction, isAction } from './actions';
 import { ActionTypes } from './actionTypes';

@@ -1,12 +1,12 @@
 import { getApi, setCustomHeaders } from '@/api/getApi';
 import { headersSelector } from '@/api/headers';
-import { loadLaterTypes } from '@/api/records/readRecord';
 import { buildConfig } from '@/config/build/buildConfig';
 import { staticConfig } from '@/config/build/staticConfig';
 import { initLanguage, t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getNavigationService } from '@/navigation/service';
 import { purchases } from '@/platform/purchases';
+import { loadLaterTypes } from '@/records/readRecord';
 import type { AnyAction } from '@/store/actions';
 import { type AppStore, configureStore } from '@/store/configureStore';
 import { transformState } from '@/store/hash';

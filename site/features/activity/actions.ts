@@ -1,4 +1,4 @@
-import type { ActivityActionRecord, ReactionAnswerRecord } from '@/api/records/activity';
+import type { ActivityActionRecord, ReactionAnswerRecord } from '@/records/activity';
 
 import { forbid, isTrue, number, page, reject, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';

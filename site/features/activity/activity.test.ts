@@ -1,7 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import type { ActivityCommentsRecord, ActivityRecord, PollRecord } from '@/api/records/activity';
+import type { ActivityCommentsRecord, ActivityRecord, PollRecord } from '@/records/activity';
 
 import type { RunningSite } from '../../server';
 import { request } from '../../testing/request';

@@ -1,4 +1,4 @@
-import type { ActivityCommentsRecord, ActivityRecord } from '@/api/records/activity';
+import type { ActivityCommentsRecord, ActivityRecord } from '@/records/activity';
 
 import { stamp } from '../../core/clock';
 import { forbid, isTrue, number, refuse, sorted, text } from '../../core/manners';

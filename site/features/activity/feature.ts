@@ -1,4 +1,4 @@
-import type { LinkPreviewRecord } from '@/api/records/common';
+import type { LinkPreviewRecord } from '@/records/common';
 
 import { orError } from '../../core/links';
 import { finds, number, refuse, text } from '../../core/manners';

@@ -1,4 +1,4 @@
-import type { DetailsRecord } from '@/api/records/common';
+import type { DetailsRecord } from '@/records/common';
 
 import { chosen, number, page, plainText, sorted, text } from '../../core/manners';
 import { languageOf } from '../../core/pages';

@@ -1,5 +1,5 @@
-import type { ActivityRecord, ActivityTopicRecord, ReactionAnswerRecord } from '@/api/records/activity';
-import type { FeaturedImageRecord } from '@/api/records/media';
+import type { ActivityRecord, ActivityTopicRecord, ReactionAnswerRecord } from '@/records/activity';
+import type { FeaturedImageRecord } from '@/records/media';
 
 import { inBothTimes } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';

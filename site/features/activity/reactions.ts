@@ -1,4 +1,4 @@
-import type { ReactionEmotionRecord } from '@/api/records/settings';
+import type { ReactionEmotionRecord } from '@/records/settings';
 
 import type { Site } from '../../core/types';
 

@@ -1,4 +1,4 @@
-import type { ActivityDeletedRecord, ActivityRecord } from '@/api/records/activity';
+import type { ActivityDeletedRecord, ActivityRecord } from '@/records/activity';
 
 import { stamp } from '../../core/clock';
 import { forbid, isTrue, number, refuse, reject, text } from '../../core/manners';

@@ -1,5 +1,5 @@
-import type { SignupFieldRecord, TokenRecord } from '@/api/records/auth';
-import type { UserRecord } from '@/api/records/members';
+import type { SignupFieldRecord, TokenRecord } from '@/records/auth';
+import type { UserRecord } from '@/records/members';
 
 import { stamp } from '../../core/clock';
 import { tutorKeys } from '../../core/keys';

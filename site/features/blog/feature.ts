@@ -1,4 +1,4 @@
-import type { DeepLinkRecord } from '@/api/records/common';
+import type { DeepLinkRecord } from '@/records/common';
 
 import { stamp } from '../../core/clock';
 import { orError } from '../../core/links';

@@ -1,5 +1,5 @@
-import type { AuthorRecord, CommentRecord, FeaturedPicture, PostRecord } from '@/api/records/blog';
-import type { AccessRecord } from '@/api/records/common';
+import type { AuthorRecord, CommentRecord, FeaturedPicture, PostRecord } from '@/records/blog';
+import type { AccessRecord } from '@/records/common';
 
 import { inBothTimes } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { BlockRecord } from '@/api/records/pages';
+import type { BlockRecord } from '@/records/pages';
 
 export type Closing = 'app_page' | 'iap_products' | 'iap_product'; // where a closed post sends the member
 

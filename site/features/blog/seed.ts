@@ -1,4 +1,4 @@
-import type { BlockRecord } from '@/api/records/pages';
+import type { BlockRecord } from '@/records/pages';
 
 import { before, stamp } from '../../core/clock';
 import type { Site, Size } from '../../core/types';

@@ -1,5 +1,5 @@
-import type { DetailsRecord } from '@/api/records/common';
-import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
+import type { DetailsRecord } from '@/records/common';
+import type { DocumentRecord, FolderTreeRecord } from '@/records/media';
 
 import { stamp } from '../../core/clock';
 import { finds, forbid, number, page, reject, sorted, text } from '../../core/manners';

@@ -1,4 +1,4 @@
-import type { DocumentRecord } from '@/api/records/media';
+import type { DocumentRecord } from '@/records/media';
 
 import type { Ask } from '../../core/types';
 import { attachmentIdOf } from '../../core/uploads';

@@ -1,4 +1,4 @@
-import type { ForumRecord, ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { ForumRecord, ReplyRecord, TopicRecord } from '@/records/forums';
 
 import type { Ask } from '../../core/types';
 import { rendered, stripped } from '../activity/html';

@@ -1,4 +1,4 @@
-import type { TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/records/forums';
 
 import { forbid, isTrue, number, reject, text } from '../../core/manners';
 import type { Ask } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { ForumRecord, ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { ForumRecord, ReplyRecord, TopicRecord } from '@/records/forums';
 
 import { stamp } from '../../core/clock';
 import { forbid, isTrue, number, reject, text } from '../../core/manners';

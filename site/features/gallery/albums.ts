@@ -1,4 +1,4 @@
-import type { AlbumAnswerRecord, AlbumRecord } from '@/api/records/media';
+import type { AlbumAnswerRecord, AlbumRecord } from '@/records/media';
 
 import { stamp } from '../../core/clock';
 import { forbid, ids, isTrue, number, page, sorted, text } from '../../core/manners';

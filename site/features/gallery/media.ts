@@ -1,5 +1,5 @@
-import type { DetailsRecord } from '@/api/records/common';
-import type { MediaDeletedRecord, MediaRecord } from '@/api/records/media';
+import type { DetailsRecord } from '@/records/common';
+import type { MediaDeletedRecord, MediaRecord } from '@/records/media';
 
 import { stamp } from '../../core/clock';
 import { finds, forbid, ids, list, number, page, sorted, text } from '../../core/manners';

@@ -1,4 +1,4 @@
-import type { PosterRecord } from '@/api/records/media';
+import type { PosterRecord } from '@/records/media';
 
 import { forbid, number, refuse } from '../../core/manners';
 import type { Ask } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { DeepLinkRecord, DetailsRecord } from '@/api/records/common';
+import type { DeepLinkRecord, DetailsRecord } from '@/records/common';
 
 import { orError } from '../../core/links';
 import { chosen, finds, html, number, page, refuse, sorted, text } from '../../core/manners';

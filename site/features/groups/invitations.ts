@@ -1,5 +1,5 @@
-import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
-import type { GroupInviteRecord } from '@/api/records/groups';
+import type { FormAnswerRecord, FormFieldRecord } from '@/records/common';
+import type { GroupInviteRecord } from '@/records/groups';
 
 import { inBothTimes, stamp } from '../../core/clock';
 import { finds, forbid, ids, isTrue, number, page, refuse, text } from '../../core/manners';

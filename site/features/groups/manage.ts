@@ -1,5 +1,5 @@
-import type { FormAnswerRecord } from '@/api/records/common';
-import type { GroupRecord } from '@/api/records/groups';
+import type { FormAnswerRecord } from '@/records/common';
+import type { GroupRecord } from '@/records/groups';
 
 import { stamp } from '../../core/clock';
 import { forbid, isTrue, number, reject, text } from '../../core/manners';

@@ -1,5 +1,5 @@
-import type { GroupMembershipRecord, GroupRequestRecord } from '@/api/records/groups';
-import type { GroupMemberRecord } from '@/api/records/members';
+import type { GroupMembershipRecord, GroupRequestRecord } from '@/records/groups';
+import type { GroupMemberRecord } from '@/records/members';
 
 import { inBothTimes, stamp } from '../../core/clock';
 import { chosen, finds, forbid, isTrue, number, page, refuse, sorted, text } from '../../core/manners';

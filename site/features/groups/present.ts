@@ -1,4 +1,4 @@
-import type { GroupRecord } from '@/api/records/groups';
+import type { GroupRecord } from '@/records/groups';
 
 import type { Ask, Site } from '../../core/types';
 import { reworded } from '../../core/wording';

@@ -1,5 +1,5 @@
-import type { FormFieldRecord, NavTabRecord } from '@/api/records/common';
-import type { GroupRecord } from '@/api/records/groups';
+import type { FormFieldRecord, NavTabRecord } from '@/records/common';
+import type { GroupRecord } from '@/records/groups';
 
 import { forbid, text } from '../../core/manners';
 import type { Ask } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { AssignmentRecord } from '@/api/records/learndash';
+import type { AssignmentRecord } from '@/records/learndash';
 
 import { forbid, number, page, refuse } from '../../core/manners';
 import type { Ask, Routes } from '../../core/types';

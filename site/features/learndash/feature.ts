@@ -1,4 +1,4 @@
-import type { CourseCategoryRecord } from '@/api/records/learndash';
+import type { CourseCategoryRecord } from '@/records/learndash';
 
 import { orError } from '../../core/links';
 import { chosen, finds, ids, isTrue, number, page, refuse, sorted } from '../../core/manners';

@@ -6,7 +6,7 @@ import type {
   LessonRecord,
   QuizRecord,
   TreeQuiz,
-} from '@/api/records/learndash';
+} from '@/records/learndash';
 
 import type { Ask, Site } from '../../core/types';
 import { may } from '../members/rules';

@@ -1,9 +1,4 @@
-import type {
-  AssessmentItem,
-  QuizOption,
-  QuizQuestionRecord,
-  QuizVerdictRecord,
-} from '@/api/records/learndash';
+import type { AssessmentItem, QuizOption, QuizQuestionRecord, QuizVerdictRecord } from '@/records/learndash';
 
 import { isTrue, plainText, text } from '../../core/manners';
 import { randomOf } from '../../core/random';

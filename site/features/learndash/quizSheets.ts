@@ -1,4 +1,4 @@
-import type { QuizRecord, QuizSettingsRecord } from '@/api/records/learndash';
+import type { QuizRecord, QuizSettingsRecord } from '@/records/learndash';
 
 import { quizzes } from './names';
 

@@ -6,7 +6,7 @@ import type {
   QuizResultRecord,
   QuizResumeRecord,
   QuizVerdictRecord,
-} from '@/api/records/learndash';
+} from '@/records/learndash';
 
 import { stamp } from '../../core/clock';
 import { ids, list, number, refuse, sorted, text } from '../../core/manners';

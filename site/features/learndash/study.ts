@@ -1,4 +1,4 @@
-import type { TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/records/forums';
 
 import { orError } from '../../core/links';
 import { isTrue, number, page, refuse, sorted } from '../../core/manners';

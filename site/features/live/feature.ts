@@ -1,4 +1,4 @@
-import type { PusherDataRecord } from '@/api/records/messages';
+import type { PusherDataRecord } from '@/records/messages';
 
 import { grantChannel, grantMember } from '../../core/live';
 import { forbid, text } from '../../core/manners';

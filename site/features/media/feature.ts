@@ -1,4 +1,4 @@
-import type { DocumentUploadRecord, UploadRecord } from '@/api/records/media';
+import type { DocumentUploadRecord, UploadRecord } from '@/records/media';
 
 import { forbid, text } from '../../core/manners';
 import type { Ask, Feature } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { MediaRecord } from '@/api/records/media';
+import type { MediaRecord } from '@/records/media';
 
 import type { Ask, Site } from '../../core/types';
 import { attachmentIdOf } from '../../core/uploads';

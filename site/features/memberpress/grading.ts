@@ -1,4 +1,4 @@
-import type { MpQuestionRecord } from '@/api/records/memberpress';
+import type { MpQuestionRecord } from '@/records/memberpress';
 
 import { list, text } from '../../core/manners';
 import type { Fields } from '../../core/types';

@@ -8,7 +8,7 @@ import type {
   MpSectionsRecord,
   MpSwitch,
   MpWorkRecord,
-} from '@/api/records/memberpress';
+} from '@/records/memberpress';
 
 import type { Ask, Site } from '../../core/types';
 import { avatarOf } from '../members/present';

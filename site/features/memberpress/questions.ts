@@ -1,4 +1,4 @@
-import type { MpQuestionRecord } from '@/api/records/memberpress';
+import type { MpQuestionRecord } from '@/records/memberpress';
 
 type Question = Omit<MpQuestionRecord, 'id'>;
 

@@ -1,5 +1,5 @@
-import type { MpAssignmentRecord, MpQuestionRecord, MpResourcesRecord } from '@/api/records/memberpress';
-import type { BlockRecord } from '@/api/records/pages';
+import type { MpAssignmentRecord, MpQuestionRecord, MpResourcesRecord } from '@/records/memberpress';
+import type { BlockRecord } from '@/records/pages';
 
 export type MpCourseRow = {
   id: number;

@@ -1,4 +1,4 @@
-import type { MpQuestionRecord, MpResourcesRecord } from '@/api/records/memberpress';
+import type { MpQuestionRecord, MpResourcesRecord } from '@/records/memberpress';
 
 import { before, stamp } from '../../core/clock';
 import type { Site, Size } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { AchievementRecord, PointsRecord, RankRecord } from '@/api/records/members';
+import type { AchievementRecord, PointsRecord, RankRecord } from '@/records/members';
 
 import { page, refuse } from '../../core/manners';
 import type { Ask, Routes, Site } from '../../core/types';

@@ -1,5 +1,5 @@
-import type { DeepLinkRecord, DetailsRecord, NavTabRecord } from '@/api/records/common';
-import type { FriendshipRecord, MemberPermissionsRecord } from '@/api/records/members';
+import type { DeepLinkRecord, DetailsRecord, NavTabRecord } from '@/records/common';
+import type { FriendshipRecord, MemberPermissionsRecord } from '@/records/members';
 
 import { stamp } from '../../core/clock';
 import { orError } from '../../core/links';

@@ -1,4 +1,4 @@
-import type { EmailInviteAnswerRecord, EmailInviteRecord } from '@/api/records/members';
+import type { EmailInviteAnswerRecord, EmailInviteRecord } from '@/records/members';
 
 import { stamp } from '../../core/clock';
 import { forbid, list, sorted, text } from '../../core/manners';

@@ -1,5 +1,5 @@
-import type { AvatarUrls } from '@/api/records/common';
-import type { MemberRecord, MemberTypeLabel } from '@/api/records/members';
+import type { AvatarUrls } from '@/records/common';
+import type { MemberRecord, MemberTypeLabel } from '@/records/members';
 
 import { stamp } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';

@@ -5,9 +5,9 @@ import type {
   GroupActionRecord,
   GroupThreadAction,
   LiveMediaRecord,
-} from '@/api/records/live';
-import type { MediaRecord } from '@/api/records/media';
-import type { ThreadRecord } from '@/api/records/messages';
+} from '@/records/live';
+import type { MediaRecord } from '@/records/media';
+import type { ThreadRecord } from '@/records/messages';
 
 import type { Site } from '../../core/types';
 import { memberChannel, memberHash, threadChannel, threadHash } from '../live/hashes';

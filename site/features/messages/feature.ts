@@ -1,4 +1,4 @@
-import type { RecipientSearchRecord, ThreadRecord } from '@/api/records/messages';
+import type { RecipientSearchRecord, ThreadRecord } from '@/records/messages';
 
 import { orError } from '../../core/links';
 import { chosen, finds, forbid, ids, isTrue, number, page, reject, sorted } from '../../core/manners';

@@ -1,4 +1,4 @@
-import type { MessageRecord, RecipientRecord, ThreadRecord } from '@/api/records/messages';
+import type { MessageRecord, RecipientRecord, ThreadRecord } from '@/records/messages';
 
 import { inBothTimes } from '../../core/clock';
 import { number, text } from '../../core/manners';

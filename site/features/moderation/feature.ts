@@ -1,4 +1,4 @@
-import type { BlockedMemberRecord, ReportItemType } from '@/api/records/moderation';
+import type { BlockedMemberRecord, ReportItemType } from '@/records/moderation';
 
 import { stamp } from '../../core/clock';
 import { forbid, number, page, refuse, reject, sorted, text } from '../../core/manners';

@@ -1,4 +1,4 @@
-import type { ReportItemType } from '@/api/records/moderation';
+import type { ReportItemType } from '@/records/moderation';
 
 export type BlockRow = { id: number; by: number; member: number; date: string };
 export type ReportRow = {

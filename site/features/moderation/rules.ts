@@ -1,5 +1,5 @@
-import type { ReportFlags } from '@/api/records/common';
-import type { ReportItemType } from '@/api/records/moderation';
+import type { ReportFlags } from '@/records/common';
+import type { ReportItemType } from '@/records/moderation';
 
 import type { Ask, Site } from '../../core/types';
 

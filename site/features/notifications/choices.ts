@@ -1,6 +1,6 @@
-import type { AccountTabRecord } from '@/api/records/account';
-import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
-import type { PushSettingsRecord } from '@/api/records/notifications';
+import type { AccountTabRecord } from '@/records/account';
+import type { FormAnswerRecord, FormFieldRecord } from '@/records/common';
+import type { PushSettingsRecord } from '@/records/notifications';
 
 import { isTrue } from '../../core/manners';
 import type { Ask } from '../../core/types';

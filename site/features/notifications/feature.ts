@@ -1,4 +1,4 @@
-import type { DeviceRecord } from '@/api/records/auth';
+import type { DeviceRecord } from '@/records/auth';
 
 import { forbid, isTrue, page, refuse, sorted, text } from '../../core/manners';
 import type { Answer, Ask, Feature } from '../../core/types';

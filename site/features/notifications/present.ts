@@ -1,4 +1,4 @@
-import type { NotificationRecord } from '@/api/records/notifications';
+import type { NotificationRecord } from '@/records/notifications';
 
 import { inBothTimes } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { SubscriptionRecord, SubscriptionTypeRecord } from '@/api/records/notifications';
+import type { SubscriptionRecord, SubscriptionTypeRecord } from '@/records/notifications';
 
 import { forbid, number, page, refuse, text } from '../../core/manners';
 import type { Answer, Ask, Site } from '../../core/types';

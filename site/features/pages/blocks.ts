@@ -1,4 +1,4 @@
-import type { BlockRecord, BlockStyle } from '@/api/records/pages';
+import type { BlockRecord, BlockStyle } from '@/records/pages';
 
 import type { Site } from '../../core/types';
 

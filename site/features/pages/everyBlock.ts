@@ -1,4 +1,4 @@
-import type { BlockRecord } from '@/api/records/pages';
+import type { BlockRecord } from '@/records/pages';
 
 import type { Site } from '../../core/types';
 import { buttons, columns, heading, image, list, paragraph, photoOf, widget } from './blocks';

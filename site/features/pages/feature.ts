@@ -1,6 +1,6 @@
-import type { PageRecord } from '@/api/records/blog';
-import type { DeepLinkRecord } from '@/api/records/common';
-import type { AppPageRecord, BlockRecord } from '@/api/records/pages';
+import type { PageRecord } from '@/records/blog';
+import type { DeepLinkRecord } from '@/records/common';
+import type { AppPageRecord, BlockRecord } from '@/records/pages';
 
 import { orError } from '../../core/links';
 import { chosen, page, refuse } from '../../core/manners';

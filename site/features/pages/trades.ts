@@ -1,4 +1,4 @@
-import type { BlockRecord, DirectoryItemRecord } from '@/api/records/pages';
+import type { BlockRecord, DirectoryItemRecord } from '@/records/pages';
 
 import { finds, list, page, text } from '../../core/manners';
 import { sitePage } from '../../core/pages';

@@ -1,4 +1,4 @@
-import type { PollOptionRecord, PollRecord } from '@/api/records/activity';
+import type { PollOptionRecord, PollRecord } from '@/records/activity';
 
 import type { Ask } from '../../core/types';
 import { profileLink } from '../members/present';

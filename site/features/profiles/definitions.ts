@@ -1,4 +1,4 @@
-import type { ProfileFieldRecord, ProfileGroupRecord, ProfileOptionRecord } from '@/api/records/profile';
+import type { ProfileFieldRecord, ProfileGroupRecord, ProfileOptionRecord } from '@/records/profile';
 
 import { types } from '../members/present';
 

@@ -1,4 +1,4 @@
-import type { ProfileSetRecord, ProfileUpdateRecord } from '@/api/records/profile';
+import type { ProfileSetRecord, ProfileUpdateRecord } from '@/records/profile';
 
 import { forbid, ids, number, refuse, text } from '../../core/manners';
 import type { Ask, Feature, Fields } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/api/records/profile';
+import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/records/profile';
 
 import type { Ask } from '../../core/types';
 import { reworded, slashed } from '../../core/wording';

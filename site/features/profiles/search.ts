@@ -1,5 +1,5 @@
-import type { SignupFieldRecord } from '@/api/records/auth';
-import type { MemberSearchFormRecord, ProfileOptionRecord } from '@/api/records/profile';
+import type { SignupFieldRecord } from '@/records/auth';
+import type { MemberSearchFormRecord, ProfileOptionRecord } from '@/records/profile';
 
 import { finds, number, text } from '../../core/manners';
 import type { Ask, Fields } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { OrderRecord } from '@/api/records/purchases';
+import type { OrderRecord } from '@/records/purchases';
 
 import { ids, isTrue, number, refuse, text } from '../../core/manners';
 import type { Ask, Feature } from '../../core/types';

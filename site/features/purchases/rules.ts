@@ -1,4 +1,4 @@
-import type { ProductRecord, StoreListingRecord } from '@/api/records/purchases';
+import type { ProductRecord, StoreListingRecord } from '@/records/purchases';
 
 import type { Ask, Site } from '../../core/types';
 import type { Opens, ProductRow } from './rows';

@@ -1,5 +1,5 @@
-import type { AccountTabRecord } from '@/api/records/account';
-import type { FormAnswerRecord } from '@/api/records/common';
+import type { AccountTabRecord } from '@/records/account';
+import type { FormAnswerRecord } from '@/records/common';
 
 import { forbid, isTrue } from '../../core/manners';
 import type { Ask, Feature, Fields } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
+import type { FormAnswerRecord, FormFieldRecord } from '@/records/common';
 
 import { text } from '../../core/manners';
 import type { Ask, Fields } from '../../core/types';

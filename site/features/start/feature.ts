@@ -1,5 +1,5 @@
-import type { BatchAnswerRecord, DeepLinkRecord } from '@/api/records/common';
-import type { SettingsRecord, SiteRecord } from '@/api/records/settings';
+import type { BatchAnswerRecord, DeepLinkRecord } from '@/records/common';
+import type { SettingsRecord, SiteRecord } from '@/records/settings';
 
 import { resolveLink } from '../../core/links';
 import { list, reject, text } from '../../core/manners';

@@ -1,4 +1,4 @@
-import type { MenuIconRecord, MenuItemRecord, MenuRecord } from '@/api/records/settings';
+import type { MenuIconRecord, MenuItemRecord, MenuRecord } from '@/records/settings';
 
 import { resolveLink } from '../../core/links';
 import type { Ask, Preset, Site } from '../../core/types';

@@ -1,4 +1,4 @@
-import type { SettingsRecord } from '@/api/records/settings';
+import type { SettingsRecord } from '@/records/settings';
 
 import { sampleBrands } from '../../../src/config/theme/sampleBrands';
 import { overlay } from '../../core/overlay';

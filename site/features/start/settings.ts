@@ -1,4 +1,4 @@
-import type { BrandingRecord, PlatformSettingsRecord, SettingsRecord } from '@/api/records/settings';
+import type { BrandingRecord, PlatformSettingsRecord, SettingsRecord } from '@/records/settings';
 
 import { memberPressKey } from '../../core/keys';
 import { liveKey } from '../../core/live';

@@ -1,4 +1,4 @@
-import type { SurveyFieldRecord, SurveyRecord } from '@/api/records/account';
+import type { SurveyFieldRecord, SurveyRecord } from '@/records/account';
 
 import { stamp } from '../../core/clock';
 import { refuse, text } from '../../core/manners';

@@ -1,6 +1,6 @@
-import type { DeepLinkRecord } from '@/api/records/common';
-import type { CourseRecord } from '@/api/records/learndash';
-import type { TutorCourseRecord, TutorSettingsRecord } from '@/api/records/tutor';
+import type { DeepLinkRecord } from '@/records/common';
+import type { CourseRecord } from '@/records/learndash';
+import type { TutorCourseRecord, TutorSettingsRecord } from '@/records/tutor';
 
 import { orError } from '../../core/links';
 import { chosen, finds, html, ids, list, page, refuse, sorted, text } from '../../core/manners';

@@ -1,4 +1,4 @@
-import type { TutorVideoRecord } from '@/api/records/tutor';
+import type { TutorVideoRecord } from '@/records/tutor';
 
 import { members } from '../members/names';
 import { categories, type courses, tags } from './names';

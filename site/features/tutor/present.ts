@@ -8,7 +8,7 @@ import type {
   TutorQuestionRecord,
   TutorReviewRecord,
   TutorReviewsRecord,
-} from '@/api/records/tutor';
+} from '@/records/tutor';
 
 import type { Ask, Site } from '../../core/types';
 import { avatarOf } from '../members/present';

@@ -1,4 +1,4 @@
-import type { TutorQuizQuestion } from '@/api/records/tutor';
+import type { TutorQuizQuestion } from '@/records/tutor';
 
 import type { Site } from '../../core/types';
 import { photoOf } from '../pages/blocks';

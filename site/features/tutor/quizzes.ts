@@ -3,7 +3,7 @@ import type {
   TutorAttemptResultRecord,
   TutorQuizQuestion,
   TutorQuizRecord,
-} from '@/api/records/tutor';
+} from '@/records/tutor';
 
 import { stamp } from '../../core/clock';
 import { list, number, plainText, refuse, text } from '../../core/manners';

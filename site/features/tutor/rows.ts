@@ -1,4 +1,4 @@
-import type { TutorQuizQuestion, TutorVideoRecord } from '@/api/records/tutor';
+import type { TutorQuizQuestion, TutorVideoRecord } from '@/records/tutor';
 
 export type TutorCourseRow = {
   id: number;

@@ -1,4 +1,4 @@
-import type { TutorVideoRecord } from '@/api/records/tutor';
+import type { TutorVideoRecord } from '@/records/tutor';
 
 import { before, stamp } from '../../core/clock';
 import { pick } from '../../core/random';

@@ -1,4 +1,4 @@
-import type { TutorAssignmentRecord } from '@/api/records/tutor';
+import type { TutorAssignmentRecord } from '@/records/tutor';
 
 import { before, stamp } from '../../core/clock';
 import { number, refuse, text } from '../../core/manners';

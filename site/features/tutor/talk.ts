@@ -1,4 +1,4 @@
-import type { TutorAnnouncementRecord, TutorNotificationRecord } from '@/api/records/tutor';
+import type { TutorAnnouncementRecord, TutorNotificationRecord } from '@/records/tutor';
 
 import { stamp } from '../../core/clock';
 import { number, refuse, sorted, text } from '../../core/manners';

@@ -1,4 +1,4 @@
-import { ofThisSession } from '@/store/session';
+import { ofThisSession } from '@/api/session';
 
 import type { ApiRequest, ApiResponse, HeaderValues, RequestDecorator } from '../request';
 import { mayCarryToken } from '../token';

@@ -1,17 +1,17 @@
 import type { FormBody } from '@/platform/http/types';
-
-import { type Id, type Token, app, community, site } from '../endpoint';
-import { formText } from '../formText';
-import type { AccountTabRecord } from '../records/account';
+import type { AccountTabRecord } from '@/records/account';
 import type {
   DeviceRecord,
   SignInAnswerRecord,
   SignupAnswerRecord,
   SignupFieldRecord,
   TokenRecord,
-} from '../records/auth';
-import type { ErrorRecord, FormAnswerRecord, FormFieldRecord } from '../records/common';
-import type { MemberPermissionsRecord } from '../records/members';
+} from '@/records/auth';
+import type { ErrorRecord, FormAnswerRecord, FormFieldRecord } from '@/records/common';
+import type { MemberPermissionsRecord } from '@/records/members';
+
+import { type Id, type Token, app, community, site } from '../endpoint';
+import { formText } from '../formText';
 
 interface PushRegistration {
   userId?: Id | null;

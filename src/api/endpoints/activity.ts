@@ -1,4 +1,3 @@
-import { type Id, type Query, type QueryWith, community } from '../endpoint';
 import type {
   ActivityActionRecord,
   ActivityBody,
@@ -12,8 +11,10 @@ import type {
   PollVoteRecord,
   ReactionAnswerRecord,
   UserReactionRecord,
-} from '../records/activity';
-import type { DeletedRecord, DetailsRecord, LinkPreviewRecord } from '../records/common';
+} from '@/records/activity';
+import type { DeletedRecord, DetailsRecord, LinkPreviewRecord } from '@/records/common';
+
+import { type Id, type Query, type QueryWith, community } from '../endpoint';
 
 interface PollBody {
   question: string;

@@ -1,4 +1,3 @@
-import { type Id, type Query, community, wordpress } from '../endpoint';
 import type {
   ArchiveRecord,
   BookmarkAnswerRecord,
@@ -8,8 +7,10 @@ import type {
   CommentBody,
   CommentRecord,
   PostRecord,
-} from '../records/blog';
-import type { DeletedRecord } from '../records/common';
+} from '@/records/blog';
+import type { DeletedRecord } from '@/records/common';
+
+import { type Id, type Query, community, wordpress } from '../endpoint';
 
 /** Posts of the blog, comments on them and on lessons, bookmarks. */
 export const blog = {

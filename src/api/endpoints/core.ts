@@ -1,15 +1,15 @@
 import type { FormBody } from '@/platform/http/types';
+import type { SurveyRecord } from '@/records/account';
+import type { GifListRecord } from '@/records/activity';
+import type { PageRecord } from '@/records/blog';
+import type { BatchAnswerRecord, BatchRequestBody, DeepLinkRecord } from '@/records/common';
+import type { VimeoRecord } from '@/records/media';
+import type { PusherDataRecord } from '@/records/messages';
+import type { AppPageRecord, DirectoryFilterRecord, DirectoryItemRecord } from '@/records/pages';
+import type { MenuRecord, SettingsRecord, SiteRecord } from '@/records/settings';
 
 import { type Id, type Query, type Token, app, community, root, site, wordpress } from '../endpoint';
 import { toForm } from '../form';
-import type { SurveyRecord } from '../records/account';
-import type { GifListRecord } from '../records/activity';
-import type { PageRecord } from '../records/blog';
-import type { BatchAnswerRecord, BatchRequestBody, DeepLinkRecord } from '../records/common';
-import type { VimeoRecord } from '../records/media';
-import type { PusherDataRecord } from '../records/messages';
-import type { AppPageRecord, DirectoryFilterRecord, DirectoryItemRecord } from '../records/pages';
-import type { MenuRecord, SettingsRecord, SiteRecord } from '../records/settings';
 import type { HeaderValues } from '../request';
 
 const gifs = (list: 'trending' | 'search') =>

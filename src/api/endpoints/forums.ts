@@ -1,8 +1,9 @@
+import type { LinkPreviewFields } from '@/records/common';
+import type { ForumRecord, ReplyRecord, TopicRecord } from '@/records/forums';
+
 import { type Id, type Query, type QueryWith, type Token, community } from '../endpoint';
 import { formText } from '../formText';
 import { clearEmptyObjects } from '../headers';
-import type { LinkPreviewFields } from '../records/common';
-import type { ForumRecord, ReplyRecord, TopicRecord } from '../records/forums';
 
 /** What the composer attaches, in its own words. */
 interface Attachments extends LinkPreviewFields {

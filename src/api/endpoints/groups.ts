@@ -1,21 +1,22 @@
-import { type Id, type Query, type QueryWith, type Token, community } from '../endpoint';
-import { imageForm } from '../form';
-import { formText } from '../formText';
 import type {
   DeletedRecord,
   DetailsRecord,
   FormAnswerRecord,
   FormFieldRecord,
   NavTabRecord,
-} from '../records/common';
+} from '@/records/common';
 import type {
   GroupInviteRecord,
   GroupMembershipRecord,
   GroupRecord,
   GroupRequestRecord,
   GroupTypeRecord,
-} from '../records/groups';
-import type { AvatarAnswerRecord, CoverAnswerRecord, GroupMemberRecord } from '../records/members';
+} from '@/records/groups';
+import type { AvatarAnswerRecord, CoverAnswerRecord, GroupMemberRecord } from '@/records/members';
+
+import { type Id, type Query, type QueryWith, type Token, community } from '../endpoint';
+import { imageForm } from '../form';
+import { formText } from '../formText';
 
 interface MemberChange {
   groupId: Id;

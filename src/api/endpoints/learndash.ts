@@ -1,11 +1,7 @@
 import { getMimeType } from '@/common/files';
 import type { HttpRequest } from '@/platform/http/types';
-
-import { type Id, type Query, type QueryWith, type Token, routes } from '../endpoint';
-import { toForm } from '../form';
-import { formText } from '../formText';
-import type { CommentRecord } from '../records/blog';
-import type { DeletedRecord } from '../records/common';
+import type { CommentRecord } from '@/records/blog';
+import type { DeletedRecord } from '@/records/common';
 import type {
   AssignmentRecord,
   CertificateRecord,
@@ -21,8 +17,12 @@ import type {
   QuizResultRecord,
   QuizUploadRecord,
   QuizVerdictRecord,
-} from '../records/learndash';
-import type { MemberRecord } from '../records/members';
+} from '@/records/learndash';
+import type { MemberRecord } from '@/records/members';
+
+import { type Id, type Query, type QueryWith, type Token, routes } from '../endpoint';
+import { toForm } from '../form';
+import { formText } from '../formText';
 import type { HeaderValues } from '../request';
 
 type OnProgress = HttpRequest['onUpload'];

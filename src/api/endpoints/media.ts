@@ -1,9 +1,6 @@
 import { getMimeType } from '@/common/files';
 import type { HttpRequest } from '@/platform/http/types';
-
-import { type Id, type Query, type QueryWith, app, community } from '../endpoint';
-import { toForm } from '../form';
-import type { DeletedRecord, DetailsRecord, OneOf } from '../records/common';
+import type { DeletedRecord, DetailsRecord, OneOf } from '@/records/common';
 import type {
   AlbumAnswerRecord,
   AlbumRecord,
@@ -15,7 +12,10 @@ import type {
   MediaRecord,
   PosterRecord,
   UploadRecord,
-} from '../records/media';
+} from '@/records/media';
+
+import { type Id, type Query, type QueryWith, app, community } from '../endpoint';
+import { toForm } from '../form';
 
 type OnProgress = HttpRequest['onUpload'];
 type DocumentKind = OneOf<'folder' | 'document'>;

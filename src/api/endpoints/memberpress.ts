@@ -1,9 +1,6 @@
 import type { FilePart } from '@/platform/http/types';
-
-import { type Id, type Query, community, routes, wordpress } from '../endpoint';
-import { toForm } from '../form';
-import type { CategoryRecord } from '../records/blog';
-import type { GroupRecord } from '../records/groups';
+import type { CategoryRecord } from '@/records/blog';
+import type { GroupRecord } from '@/records/groups';
 import type {
   MpAssignmentRecord,
   MpAuthorRecord,
@@ -13,7 +10,10 @@ import type {
   MpQuizRecord,
   MpSectionsRecord,
   MpSettingsRecord,
-} from '../records/memberpress';
+} from '@/records/memberpress';
+
+import { type Id, type Query, community, routes, wordpress } from '../endpoint';
+import { toForm } from '../form';
 import type { HeaderValues } from '../request';
 
 interface Submission {

@@ -1,9 +1,6 @@
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { FormBody } from '@/platform/http/types';
-
-import { type Id, type Query, type Token, app, community, root, wordpress } from '../endpoint';
-import { imageForm } from '../form';
-import type { DeletedRecord, DetailsRecord, NavTabRecord } from '../records/common';
+import type { DeletedRecord, DetailsRecord, NavTabRecord } from '@/records/common';
 import type {
   AchievementRecord,
   AvatarAnswerRecord,
@@ -20,19 +17,22 @@ import type {
   RankRecord,
   UserRecord,
   ValueLabelRecord,
-} from '../records/members';
+} from '@/records/members';
 import type {
   BlockedMemberRecord,
   ReportAnswerRecord,
   ReportBody,
   ReportFormRecord,
-} from '../records/moderation';
+} from '@/records/moderation';
 import type {
   MemberSearchFormRecord,
   ProfileGroupRecord,
   ProfileSetRecord,
   ProfileUpdateRecord,
-} from '../records/profile';
+} from '@/records/profile';
+
+import { type Id, type Query, type Token, app, community, root, wordpress } from '../endpoint';
+import { imageForm } from '../form';
 import type { HeaderValues } from '../request';
 
 type BadgePlugin = 'gamipress' | 'badgeos';

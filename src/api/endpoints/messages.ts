@@ -1,13 +1,14 @@
-import { type Id, type Query, app, community } from '../endpoint';
-import type { DeletedRecord } from '../records/common';
-import type { GroupMessageBody, MessageBody, RecipientSearchRecord, ThreadRecord } from '../records/messages';
+import type { DeletedRecord } from '@/records/common';
+import type { GroupMessageBody, MessageBody, RecipientSearchRecord, ThreadRecord } from '@/records/messages';
 import type {
   NotificationRecord,
   PushSettingsRecord,
   SubscriptionBody,
   SubscriptionRecord,
   SubscriptionTypeRecord,
-} from '../records/notifications';
+} from '@/records/notifications';
+
+import { type Id, type Query, app, community } from '../endpoint';
 
 /** Notifications and what the member is told of, subscriptions, private messages. */
 export const messages = {

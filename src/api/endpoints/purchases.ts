@@ -1,7 +1,7 @@
 import { device } from '@/platform/device';
+import type { OrderRecord, ProductRecord } from '@/records/purchases';
 
 import { type Id, type Query, type Token, app } from '../endpoint';
-import type { OrderRecord, ProductRecord } from '../records/purchases';
 
 /** Products that open content, and the orders made from the store's purchases. */
 export const purchases = {

@@ -1,8 +1,5 @@
 import type { FilePart } from '@/platform/http/types';
-
-import { type Id, type Query, routes, wordpress } from '../endpoint';
-import { toForm } from '../form';
-import type { CategoryRecord } from '../records/blog';
+import type { CategoryRecord } from '@/records/blog';
 import type {
   TutorAnnouncementRecord,
   TutorAssignmentRecord,
@@ -18,7 +15,10 @@ import type {
   TutorQuizRecord,
   TutorReviewsRecord,
   TutorSettingsRecord,
-} from '../records/tutor';
+} from '@/records/tutor';
+
+import { type Id, type Query, routes, wordpress } from '../endpoint';
+import { toForm } from '../form';
 import type { HeaderValues } from '../request';
 
 interface CourseReview {

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import type { SiteRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
+import type { SiteRecord } from '@/records/settings';
 import { useAppDispatch } from '@/store/hooks';
 import { fetchSites } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { SiteRecord } from '@/api/records/settings';
+import type { SiteRecord } from '@/records/settings';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { changeMultiSiteSite } from '@/store/rebuild';
 

@@ -1,6 +1,5 @@
 import { catchError, defer, filter, mergeMap, of, switchMap } from 'rxjs';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { isColorDark } from '@/common/colors';
 import { isEqual } from '@/common/records';
 import { getStaticData } from '@/config/build/staticConfig';
@@ -13,6 +12,7 @@ import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import { logoutSuccess } from '@/kits/session/sessionActions';
 import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
+import type { SettingsRecord } from '@/records/settings';
 import { makeAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic, StoreAccess } from '@/store/epic';

@@ -11,9 +11,6 @@ import {
   retry,
 } from 'rxjs';
 
-import type { AxiosApi } from '@/api/AxiosApi';
-import type { PageRecord } from '@/api/records/blog';
-import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
 import {
   type ErrorType,
   errorTypes,
@@ -21,30 +18,20 @@ import {
   getErrorStatus,
   type StartupErrorRecord,
 } from '@/common/errors';
+import type { PageRecord } from '@/records/blog';
+import type { MenuRecord, SettingsRecord } from '@/records/settings';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Dependencies, StoreAccess } from '@/store/epic';
+import type { Dependencies, Emission, StoreAccess } from '@/store/epic';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
+import type { StartRequest } from '@/store/site/startRequest';
 import type { RootState } from '@/store/state';
 
-import { type Emission, isCacheValid } from './cache';
+import { isCacheValid } from './cache';
 import { onMenuAnswer } from './menuAnswer';
 import { onPagesAnswer } from './pagesAnswer';
 import { loadSettingsOnResponse } from './settingsAnswer';
-
-export type AnswerHandler<R = unknown> = (
-  body: R,
-  api: AxiosApi,
-  store: StoreAccess,
-  dependencies: Dependencies,
-) => Observable<Emission>;
-
-export interface StartRequest {
-  path: { method: 'GET'; path: string };
-  onResponse: AnswerHandler<never>;
-  isNeeded?: boolean; // without its answer the app can't start, unless it was kept from before
-}
 
 type RequestOf = (state: RootState) => StartRequest | undefined;
 

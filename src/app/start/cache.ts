@@ -1,10 +1,6 @@
-import type { AnyAction } from '@/store/actions';
-import type { Thunk } from '@/store/epic';
 import { hasValidData as hasValidMenu } from '@/store/site/menu';
 import { hasValidData as hasValidSettings } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
-
-export type Emission = AnyAction | Thunk;
 
 /** Whether what was kept from before is enough to show the app. */
 export const isCacheValid = ({ settings, menuSettings }: RootState): boolean =>

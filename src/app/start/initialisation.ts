@@ -21,14 +21,14 @@ import { t } from '@/config/languages/i18n';
 import { checkForTokenValidation } from '@/features/auth/tokenCheck';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
+import type { Dependencies, Emission, Epic, StoreAccess } from '@/store/epic';
 import { on } from '@/store/requests';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
 import { isDeviceOffline } from '@/store/site/network';
 
 import { atRest } from './atRest';
 import { appInitialisationBatchRequest } from './batch';
-import { type Emission, isCacheValid } from './cache';
+import { isCacheValid } from './cache';
 import { loadFontsDynamic } from './settingsAnswer';
 
 const dataLoaded = () => makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED, {});

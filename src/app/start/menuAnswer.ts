@@ -1,12 +1,11 @@
 import { catchError, concat, concatMap, EMPTY, type Observable, of } from 'rxjs';
 
-import type { MenuRecord } from '@/api/records/settings';
 import { errorToAction } from '@/common/errors';
 import { isEqual } from '@/common/records';
-import type { StoreAccess } from '@/store/epic';
+import type { MenuRecord } from '@/records/settings';
+import type { Emission, StoreAccess } from '@/store/epic';
 import { menuSettingsLoadingFailure, menuSettingsLoadingSuccess } from '@/store/site/menu';
 
-import type { Emission } from './cache';
 import { rtlLayoutCheck } from './layoutDirection';
 import { menuIconsToPrefetch, prefetchHomeScreen, prefetchImages } from './prefetch';
 

@@ -1,11 +1,11 @@
 import { catchError, concat, concatMap, defer, EMPTY, filter, from, mergeMap, of, timer } from 'rxjs';
 
 import { getApi, setOnExpireListener } from '@/api/getApi';
-import type { SiteRecord } from '@/api/records/settings';
 import { errorToAction } from '@/common/errors';
 import type { ConfigRecord } from '@/config/build/types';
 import { StorageManager } from '@/config/storage';
 import { pictures } from '@/platform/pictures';
+import type { SiteRecord } from '@/records/settings';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';

@@ -1,7 +1,7 @@
 import { from, type Observable } from 'rxjs';
 
-import type { PageRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
+import type { PageRecord } from '@/records/blog';
 import type { AnyAction } from '@/store/actions';
 import {
   privacyPolicyFetchFailure,

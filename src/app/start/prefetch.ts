@@ -1,13 +1,13 @@
 import { catchError, defer, EMPTY, type Observable, of } from 'rxjs';
 
-import type { ActivityRecord } from '@/api/records/activity';
-import type { CourseRecord } from '@/api/records/learndash';
-import type { MemberRecord } from '@/api/records/members';
-import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
 import { fromPhp } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 import { pictures } from '@/platform/pictures';
+import type { ActivityRecord } from '@/records/activity';
+import type { CourseRecord } from '@/records/learndash';
+import type { MemberRecord } from '@/records/members';
+import type { MenuRecord, SettingsRecord } from '@/records/settings';
 import { type AnyAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 

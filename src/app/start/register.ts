@@ -1,6 +1,6 @@
-import { loadLaterTypes } from '@/api/records/readRecord';
 import { loadLaterTexts } from '@/config/languages/i18n';
 import { setSettingsReload } from '@/kits/purchases/data/settingsReload';
+import { loadLaterTypes } from '@/records/readRecord';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { registerToasts, when } from '@/ui/toasts/toastTable';

@@ -1,7 +1,7 @@
 import { filter, takeUntil } from 'rxjs';
 
-import type { MenuItemRecord, MenuRecord, SettingsRecord } from '@/api/records/settings';
 import { errorToAction } from '@/common/errors';
+import type { MenuItemRecord, MenuRecord, SettingsRecord } from '@/records/settings';
 import { type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';

@@ -1,17 +1,16 @@
 import { concat, defer, filter, from, map, merge, type Observable, of, retry, switchMap } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
-import type { SettingsRecord } from '@/api/records/settings';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { isEqual } from '@/common/records';
 import { FontManager } from '@/config/fonts/FontManager';
 import { iapEnabled, syncInAppPurchases } from '@/kits/purchases/data/purchaseSync';
 import { signupFieldsFetchRequest } from '@/kits/session/sessionActions';
-import type { Dependencies, StoreAccess } from '@/store/epic';
+import type { SettingsRecord } from '@/records/settings';
+import type { Dependencies, Emission, StoreAccess } from '@/store/epic';
 import { settingsLoadedFromCache, settingsLoadingSuccess, withAppLanguage } from '@/store/site/settings';
 import { shouldSettingsResetState } from '@/store/site/settingsChange';
 
-import type { Emission } from './cache';
 import { prefetchImagesFromSettings } from './prefetch';
 
 /** The site's own fonts; families without files come back as the system's. */

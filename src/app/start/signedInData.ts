@@ -13,8 +13,6 @@ import {
   switchMap,
 } from 'rxjs';
 
-import type { MemberPermissionsRecord } from '@/api/records/members';
-import type { PushSettingsRecord } from '@/api/records/notifications';
 import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { UserAnswer } from '@/features/auth/memberRecord';
 import {
@@ -24,6 +22,8 @@ import {
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { device } from '@/platform/device';
 import { requestFileUploadPermission } from '@/platform/permissions/requests';
+import type { MemberPermissionsRecord } from '@/records/members';
+import type { PushSettingsRecord } from '@/records/notifications';
 import { type AnyAction, makeAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';

@@ -3,7 +3,6 @@ import { type ComponentType, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Provider } from 'react-redux';
 
-import type { QuizRecord } from '@/api/records/learndash';
 import { AnswersResultDialog } from '@/features/learndash/quizzes/answers/AnswersResultDialog';
 import { QuestionAssessment } from '@/features/learndash/quizzes/answers/QuestionAssessment';
 import { QuestionChoice } from '@/features/learndash/quizzes/answers/QuestionChoice';
@@ -26,6 +25,7 @@ import { quizAnswerStateChanged } from '@/features/learndash/quizzes/quizActions
 import { singleQuiz } from '@/features/learndash/quizzes/quizSlice';
 import type { DraggedInputProps, QuestionState } from '@/features/learndash/quizzes/types';
 import { getNavigationService } from '@/navigation/service';
+import type { QuizRecord } from '@/records/learndash';
 import { createSimpleStore } from '@/store/configureStore';
 import { useTheme } from '@/store/useTheme';
 import { quizToViewModel } from '@/store/viewModels/quizzes';

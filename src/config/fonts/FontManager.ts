@@ -1,7 +1,7 @@
-import type { SettingsRecord } from '@/api/records/settings';
 import { fromPhp } from '@/common/records';
 import { fonts as platformFonts } from '@/platform/fonts';
 import { http } from '@/platform/http';
+import type { SettingsRecord } from '@/records/settings';
 
 import type { FontFileEntry, Typography } from '../build/types';
 import { storagePrefix } from '../languages/LanguageManager';

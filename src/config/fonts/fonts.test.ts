@@ -1,6 +1,6 @@
-import type { SettingsRecord } from '@/api/records/settings';
 import type { HttpRequest } from '@/platform/http/types';
 import { platformTest } from '@/platform/testing/observe';
+import type { SettingsRecord } from '@/records/settings';
 
 import { staticConfig } from '../build/staticConfig';
 import { StorageManager } from '../storage';

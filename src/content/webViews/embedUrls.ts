@@ -1,8 +1,8 @@
+import { onSessionEnd } from '@/api/session';
 import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { getReferer } from '@/config/build/predicates';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { HeaderRecord } from '@/platform/types';
-import { onSessionEnd } from '@/store/session';
 
 /** The site answers this address with an item's content alone. It looks for exactly this ending. */
 const contentOf = (address: string): string => `${toSiteScheme(address, getReferer())}?mobile-view-content=1`;

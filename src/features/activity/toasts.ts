@@ -1,4 +1,4 @@
-import type { ActivityRecord } from '@/api/records/activity';
+import type { ActivityRecord } from '@/records/activity';
 import { outcome, type ToastKey, type ToastRows, when } from '@/ui/toasts/toastTable';
 
 const isScheduled = (post: ActivityRecord | null) => post?.activity_status === 'scheduled';

@@ -1,5 +1,5 @@
-import type { TokenRecord } from '@/api/records/auth';
 import { toTokenRecord } from '@/kits/session/tokens';
+import type { TokenRecord } from '@/records/auth';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 

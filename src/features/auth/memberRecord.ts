@@ -1,4 +1,4 @@
-import type { MemberRecord } from '@/api/records/members';
+import type { MemberRecord } from '@/records/members';
 
 export type UserAnswer = Partial<MemberRecord> & { platform_user?: Partial<MemberRecord> };
 

@@ -1,6 +1,3 @@
-import type { SignupFieldRecord } from '@/api/records/auth';
-import type { BatchAnswerRecord, BatchRequestBody } from '@/api/records/common';
-import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
 import { objectValidation } from '@/api/validators';
 import { getErrorCode, getErrorMessage } from '@/common/errors';
 import { fromPhp } from '@/common/records';
@@ -15,6 +12,9 @@ import {
 import { type SignInAnswer, toTokenRecord } from '@/kits/session/tokens';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
+import type { SignupFieldRecord } from '@/records/auth';
+import type { BatchAnswerRecord, BatchRequestBody } from '@/records/common';
+import type { MenuRecord, SettingsRecord } from '@/records/settings';
 import type { AppDispatch, Thunk } from '@/store/epic';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { menuSettingsLoadingSuccess } from '@/store/site/menu';

@@ -8,7 +8,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { validateTokenFailure } from '@/kits/session/sessionActions';
 import { decodeToken, isTokenValid } from '@/kits/session/tokens';
 import { type AnyAction, isAction } from '@/store/actions';
-import type { Epic, StoreAccess, Thunk } from '@/store/epic';
+import type { Emission, Epic, StoreAccess } from '@/store/epic';
 import { validateTokenLoading, validateTokenSuccess } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
@@ -16,7 +16,6 @@ import type { RunningRequest } from './signIn';
 import { logout } from './signOut';
 
 type Tokens = { access_token: string; refresh_token: string };
-type Emission = AnyAction | Thunk;
 
 let running: { refreshToken: string; answer: Promise<Tokens> } | undefined;
 

@@ -1,4 +1,4 @@
-import type { PostRecord } from '@/api/records/blog';
+import type { PostRecord } from '@/records/blog';
 
 import { confirmed, withLocalBookmark } from './bookmarks/localBookmarks';
 import { initialSubFilterOf } from './list/BlogScreen';

@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react';
 
-import type { ActivityRecord } from '@/api/records/activity';
 import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { withRichText } from '@/kits/composer/editor/richText';
@@ -9,6 +8,7 @@ import { textToEdit } from '@/kits/composer/tiles/postText';
 import { activityFetchRequest } from '@/kits/posts/actions';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { ActivityRecord } from '@/records/activity';
 import { useAppDispatch } from '@/store/hooks';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 

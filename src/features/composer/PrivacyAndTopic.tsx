@@ -1,7 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { shortContent } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { PostTarget, Privacy } from '@/kits/composer/target/ActivityPrivacySelect';
@@ -11,6 +10,7 @@ import { PrivacyOptions, usePrivacyName } from '@/kits/posts/components/header/P
 import { type TopicOption, TopicOptions } from '@/kits/posts/topics/TopicOptions';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { keyboard } from '@/platform/keyboard';
+import type { GroupRecord } from '@/records/groups';
 import { useTheme } from '@/store/useTheme';
 import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
 import { FilterLink } from '@/ui/filters/FilterLink';

@@ -1,4 +1,3 @@
-import type { GroupRecord } from '@/api/records/groups';
 import { isEqual } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -8,6 +7,7 @@ import type { SelectedGif } from '@/kits/composer/types';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ComposedPost } from '@/kits/posts/rows/newActivity';
 import { getPollIdFromActivity } from '@/kits/posts/selectors';
+import type { GroupRecord } from '@/records/groups';
 import type { RootState } from '@/store/state';
 
 import { type ComposerParams, isOnComment } from './params';

@@ -1,8 +1,8 @@
-import type { MemberRecord } from '@/api/records/members';
 import type { ActivityPageType } from '@/kits/posts/components/item/types';
 import type { ComposedPost } from '@/kits/posts/rows/newActivity';
 import type { TopicOption } from '@/kits/posts/topics/TopicOptions';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
+import type { MemberRecord } from '@/records/members';
 
 /** What opens the composer: a new post, an edited post or comment, or a reply. */
 export interface ComposerParams {

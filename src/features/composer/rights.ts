@@ -1,6 +1,6 @@
-import type { GroupRecord } from '@/api/records/groups';
 import { isUserAdmin } from '@/kits/groups/rights';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
+import type { GroupRecord } from '@/records/groups';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';

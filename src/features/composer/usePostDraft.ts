@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
 
-import type { GroupRecord } from '@/api/records/groups';
 import type { PostTarget } from '@/kits/composer/target/ActivityPrivacySelect';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 

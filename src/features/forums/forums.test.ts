@@ -1,9 +1,9 @@
+import { getExternalCodeSetup } from '@/hooks/registry';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import type { ForumRecord, ReplyRecord, TopicRecord } from '@/api/records/forums';
-import type { GroupRecord } from '@/api/records/groups';
-import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ForumRecord, ReplyRecord, TopicRecord } from '@/records/forums';
+import type { GroupRecord } from '@/records/groups';
 import { Settings } from '@/store/platformSettingNames';
 import type { RootState } from '@/store/state';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';

@@ -1,7 +1,3 @@
-/**
- * @jest-environment ./site/testing/environment.ts
- */
-import type { FormFieldRecord } from '@/api/records/common';
 import {
   requestGroupInviteSettings,
   updateGroupInviteSettings,
@@ -16,6 +12,10 @@ import {
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
 import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import type { FormFieldRecord } from '@/records/common';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { getUserGroupInvites } from './invites/groupInvites';

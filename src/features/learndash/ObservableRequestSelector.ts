@@ -20,11 +20,11 @@ import {
 
 import type { Cancelable } from '@/api/cancelable';
 import type { getApi } from '@/api/getApi';
-import type { CourseRecord, CourseTreeRecord } from '@/api/records/learndash';
-import type { MemberRecord } from '@/api/records/members';
 import type { HeaderValues } from '@/api/request';
 import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
+import type { CourseRecord, CourseTreeRecord } from '@/records/learndash';
+import type { MemberRecord } from '@/records/members';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies } from '@/store/epic';
 import { getSiteId } from '@/store/site/sites';

@@ -4,10 +4,10 @@
 import { waitFor } from '@testing-library/react';
 
 import { toForm } from '@/api/form';
-import type { MpQuizRecord } from '@/api/records/memberpress';
 import { FeatureManager } from '@/config/features';
 import { register as registerGroups } from '@/features/groups/register';
 import { register as registerPurchases } from '@/features/purchases/register';
+import type { MpQuizRecord } from '@/records/memberpress';
 import { Features, featureStatusesChanged } from '@/store/site/features';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 

@@ -1,7 +1,7 @@
-import type { MpCurriculumItem } from '@/api/records/memberpress';
 import { randomize } from '@/common/randomize';
 import { initI18n } from '@/config/languages/i18n';
 import { device } from '@/platform/device';
+import type { MpCurriculumItem } from '@/records/memberpress';
 import { noNavigation } from '@/testing/navigation';
 
 import { courseAction } from './course/courseAction';

@@ -1,5 +1,5 @@
-import type { PlatformSettingsRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
+import type { PlatformSettingsRecord } from '@/records/settings';
 import { Settings } from '@/store/platformSettingNames';
 
 const isText = (value: unknown): value is string => typeof value === 'string';

@@ -1,6 +1,6 @@
-import type { PlatformSettingsRecord } from '@/api/records/settings';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { closeSheet, readOpenSheet, type ReportKind } from '@/kits/people/openModeration';
+import type { PlatformSettingsRecord } from '@/records/settings';
 
 import { blockConfirmationProps } from './blockConfirmation';
 import { categoriesFor, defaultCategory, reportBody, reportErrors } from './report/reportForm';

@@ -1,5 +1,5 @@
-import type { ReportAnswerRecord } from '@/api/records/moderation';
 import { t } from '@/config/languages/i18n';
+import type { ReportAnswerRecord } from '@/records/moderation';
 import { outcome, type ToastEntry, type ToastRows, when } from '@/ui/toasts/toastTable';
 
 /** The site was told of something: its kind is named in the member's language. */

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
 
-import type { NotificationRecord } from '@/api/records/notifications';
 import { formatDate } from '@/common/dates';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { recordsOf } from '@/kits/blocks/data/widgetSelectors';
@@ -10,6 +9,7 @@ import { WidgetFrame } from '@/kits/blocks/widgets/WidgetFrame';
 import { type DataWidgetInputs, widgetInputs } from '@/kits/blocks/widgets/widgetInputs';
 import { navigateToNotifications } from '@/navigation/links/shortcuts';
 import { useLinking } from '@/navigation/links/useLinking';
+import type { NotificationRecord } from '@/records/notifications';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';

@@ -3,7 +3,6 @@
  */
 import { waitFor } from '@testing-library/react';
 
-import type { NotificationRecord } from '@/api/records/notifications';
 import {
   requestNotificationPreferences,
   updateNotificationPreferences,
@@ -19,6 +18,7 @@ import {
   getSubscriptionList,
 } from '@/features/settings/notifications/subscriptions/subscriptionSelectors';
 import { register as registerSettings } from '@/features/settings/register';
+import type { NotificationRecord } from '@/records/notifications';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import {

@@ -3,10 +3,10 @@
  */
 import { waitFor } from '@testing-library/react';
 
-import type { PushSettingsRecord } from '@/api/records/notifications';
 import { buildConfig } from '@/config/build/buildConfig';
 import { logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
 import { platformTest } from '@/platform/testing/observe';
+import type { PushSettingsRecord } from '@/records/notifications';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { bindRebuild } from '@/store/rebuild';

@@ -1,7 +1,3 @@
-/**
- * @jest-environment ./site/testing/environment.ts
- */
-import type { BlockRecord } from '@/api/records/pages';
 import { persistorTransform } from '@/kits/blocks/data/blockData';
 import { nestedBlocks } from '@/kits/blocks/data/nestedBlocks';
 import {
@@ -17,6 +13,10 @@ import {
   getWidgetError,
   isWidgetLoading,
 } from '@/kits/blocks/data/widgetSelectors';
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import type { BlockRecord } from '@/records/pages';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { createMemberStore } from '@/testing/memberStore';
 

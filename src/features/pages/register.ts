@@ -1,4 +1,4 @@
-import { concatNativeContent } from '@/common/nativeContent';
+import { concatNativeContent } from '@/content/nativeContent';
 import { setAppPage } from '@/frame/access/AccessPageScreen';
 import { blockData, persistorTransform } from '@/kits/blocks/data/blockData';
 import {

@@ -1,4 +1,4 @@
-import type { PollOptionRecord, PollRecord, PollVoteRecord } from '@/api/records/activity';
+import type { PollOptionRecord, PollRecord, PollVoteRecord } from '@/records/activity';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { PollViewModel } from '@/store/viewModels/polls';
 

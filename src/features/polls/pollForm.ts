@@ -1,4 +1,4 @@
-import type { PollOptionRecord, PollRecord } from '@/api/records/activity';
+import type { PollOptionRecord, PollRecord } from '@/records/activity';
 import { pollToViewModel } from '@/store/viewModels/polls';
 
 import { LIMIT_OPTION_TEXT, type PollFormData } from './pollActions';

@@ -1,6 +1,5 @@
 import { Map, Set } from 'immutable';
 
-import type { ActivityRecord, PollOptionRecord, PollRecord, PollVoteRecord } from '@/api/records/activity';
 import {
   addPage,
   type ByPart,
@@ -13,6 +12,7 @@ import {
   readPageState,
   rememberByPart,
 } from '@/kits/posts/reactions/memberPages';
+import type { ActivityRecord, PollOptionRecord, PollRecord, PollVoteRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { reducersWithResetStateOnLogout, withResetStateOnLogout } from '@/store/reducerHelpers';

@@ -2,7 +2,6 @@ import { useCallback, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { bindActionCreators } from 'redux';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -22,6 +21,7 @@ import { openProductSingleScreen } from '@/navigation/links/shortcuts';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { MenuItemRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';

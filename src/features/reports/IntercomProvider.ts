@@ -1,9 +1,9 @@
-import type { MemberRecord } from '@/api/records/members';
 import { buildConfig } from '@/config/build/buildConfig';
 import { isIntercomEnabled } from '@/config/build/predicates';
 import { orNothing } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { intercom } from '@/platform/intercom';
+import type { MemberRecord } from '@/records/members';
 import type { RootState } from '@/store/state';
 
 import { emailOf } from './emailOf';

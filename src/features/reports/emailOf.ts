@@ -1,4 +1,4 @@
-import type { MemberRecord } from '@/api/records/members';
+import type { MemberRecord } from '@/records/members';
 
 /** The signed-in member's address; older sites give it inside the record that they embed. */
 export const emailOf = (member: Partial<MemberRecord> | null | undefined): string =>

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import type { SurveyRecord } from '@/api/records/account';
 import { t } from '@/config/languages/i18n';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { dialogs } from '@/platform/dialogs';
 import { layoutSide } from '@/platform/texts';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { SurveyRecord } from '@/records/account';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { SurveyFieldRecord } from '@/api/records/account';
 import { stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { windowSize } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { layoutSide } from '@/platform/texts';
+import type { SurveyFieldRecord } from '@/records/account';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';

@@ -1,4 +1,4 @@
-import type { SurveyBody, SurveyFieldRecord, SurveyRecord } from '@/api/records/account';
+import type { SurveyBody, SurveyFieldRecord, SurveyRecord } from '@/records/account';
 
 export type Entries = SurveyBody;
 

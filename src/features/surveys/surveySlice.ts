@@ -1,4 +1,4 @@
-import type { SurveyBody, SurveyRecord } from '@/api/records/account';
+import type { SurveyBody, SurveyRecord } from '@/records/account';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 

@@ -4,9 +4,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 
-import type { SurveyFieldRecord, SurveyRecord } from '@/api/records/account';
 import { login } from '@/features/auth/signIn';
 import { PlatformRoot } from '@/platform/dialogs';
+import type { SurveyFieldRecord, SurveyRecord } from '@/records/account';
 import { createAuthStore } from '@/testing/authStore';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import type { SurveyRecord } from '@/api/records/account';
+import type { SurveyRecord } from '@/records/account';
 import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';

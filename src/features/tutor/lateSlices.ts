@@ -1,7 +1,7 @@
 import type { Map } from 'immutable';
 
-import type { TutorCourseRecord } from '@/api/records/tutor';
 import { registerCourseCards, registerCoursesMap } from '@/kits/courses/coursesMap';
+import type { TutorCourseRecord } from '@/records/tutor';
 import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { getTutor, persistorTransform, tutorLMS } from './data/tutorSlice';

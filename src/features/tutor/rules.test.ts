@@ -1,5 +1,5 @@
-import type { TutorSettingsRecord } from '@/api/records/tutor';
 import type { Translate } from '@/common/text';
+import type { TutorSettingsRecord } from '@/records/tutor';
 
 import { courseButtons, firstUnfinished, openItemsMessage, progressOf } from './course/courseSteps';
 import { courseTabs } from './course/CourseTabs';

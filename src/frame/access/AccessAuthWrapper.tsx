@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import type { AccessRecord } from '@/api/records/common';
+import type { AccessRecord } from '@/records/common';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 /** A guest's tap on a closed list item asks for the sign-in; members go on and read why it is closed. */

@@ -3,8 +3,6 @@ import { type ReactNode, useContext, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { AccessRecord, RestrictContentRecord } from '@/api/records/common';
-import type { MenuItemRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -15,6 +13,8 @@ import { getParam } from '@/navigation/routeNames';
 import { getNavigationService } from '@/navigation/service';
 import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { AccessRecord, RestrictContentRecord } from '@/records/common';
+import type { MenuItemRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { showTabBarOnAllScreens } from '@/store/site/settings';

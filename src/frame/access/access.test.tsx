@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
-import type { RestrictContentRecord } from '@/api/records/common';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { getNavigationService } from '@/navigation/service';
 import { KeptForTabBar } from '@/navigation/tabBarHeight';
 import { device } from '@/platform/device';
+import type { RestrictContentRecord } from '@/records/common';
 import { renderInApp } from '@/testing/renderInApp';
 
 import AccessWrapper from './AccessWrapper';

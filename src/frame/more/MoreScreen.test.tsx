@@ -4,9 +4,9 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import { initLanguage } from '@/config/languages/i18n';
 import { register as registerLinks } from '@/navigation/links/register';
+import type { MenuItemRecord } from '@/records/settings';
 import { menuSettingsAddToMore } from '@/store/site/menu';
 import type { RootState } from '@/store/state';
 import { renderInApp } from '@/testing/renderInApp';

@@ -1,10 +1,10 @@
 import { StyleSheet, type TextStyle, View } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { displayUserName } from '@/common/text';
 import { FeatureManager } from '@/config/features';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { isTabletOrIPad, useWindow, useWindowWidth } from '@/config/theme/windowSize';
+import type { SettingsRecord } from '@/records/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import type { createMoreScreenApi } from '@/hooks/apis/moreScreenApi';
 import { baseRouteName } from '@/navigation/routeNames';
+import type { MenuItemRecord } from '@/records/settings';
 import type { MoreSection } from '@/store/site/menu';
 
 /** An item of the menu, or one that a customer's code has added. */

@@ -2,8 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { AccessRecord } from '@/api/records/common';
-import type { MenuItemRecord, SettingsRecord } from '@/api/records/settings';
 import { isSameSite } from '@/common/links';
 import { t } from '@/config/languages/i18n';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
@@ -31,6 +29,8 @@ import { links } from '@/platform/links';
 import { isRefused } from '@/platform/links/schemes';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { LoadRequest } from '@/platform/webView/types';
+import type { AccessRecord } from '@/records/common';
+import type { MenuItemRecord, SettingsRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
 import { isLinkHandlingSettingEnabled } from '@/store/site/settings';

@@ -1,9 +1,9 @@
 import { NavigationContainer, type NavigationState, type PartialState } from '@react-navigation/native';
 import { type ComponentType, createElement } from 'react';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import type { RouteMap } from '@/hooks/apis/navigationApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { MenuItemRecord } from '@/records/settings';
 import { createSimpleStore } from '@/store/configureStore';
 import { menuSettingsLoadingSuccess } from '@/store/site/menu';
 import type { RootState } from '@/store/state';

@@ -1,7 +1,6 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import type { StackNavigationOptions } from '@react-navigation/stack';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import { buildConfig } from '@/config/build/buildConfig';
 import { shouldUseSocialLogin } from '@/config/build/predicates';
 import { isPreview } from '@/config/preview';
@@ -22,6 +21,7 @@ import {
   type Screen,
 } from '@/navigation/screenRegistry';
 import { device } from '@/platform/device';
+import type { MenuItemRecord } from '@/records/settings';
 import { Features } from '@/store/site/features';
 import { backButton, type BackButtonOptions } from '@/ui/buttons/backButton';
 

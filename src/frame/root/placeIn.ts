@@ -1,8 +1,8 @@
 import type { InitialState, NavigationState, PartialState, Route } from '@react-navigation/native';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import type { MenuBuild } from '@/navigation/menu/menuBuild';
 import { baseRouteName, getParam } from '@/navigation/routeNames';
+import type { MenuItemRecord } from '@/records/settings';
 
 import { FXAppTabs } from '../tabs/tabsId';
 

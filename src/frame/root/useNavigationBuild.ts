@@ -1,11 +1,11 @@
 import type { InitialState } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 
-import type { MenuRecord } from '@/api/records/settings';
 import { isEqual } from '@/common/records';
 import { onRouteChange } from '@/navigation/routeChanges';
 import { getDepth, type NavigationService } from '@/navigation/service';
 import { motion } from '@/platform/motion';
+import type { MenuRecord } from '@/records/settings';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { actionsAddToHeader, menuSettingsAddToMore, normalizeMenuForComparison } from '@/store/site/menu';
 import type { RootState } from '@/store/state';

@@ -15,7 +15,6 @@ import { createStackNavigator, type StackNavigationOptions } from '@react-naviga
 import { type ComponentType, useEffect, useMemo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -27,6 +26,7 @@ import { hidesTabBar, TabBarHeightManager } from '@/navigation/tabBarHeight';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Blur } from '@/platform/controls';
 import { device } from '@/platform/device';
+import type { MenuItemRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 import { AfterFirstFrame } from '@/ui/AfterFirstFrame';
 import { AppTouchableOpacity, type TouchableProps } from '@/ui/buttons/AppTouchableOpacity';

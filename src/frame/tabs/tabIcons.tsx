@@ -1,7 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import { ICON_CONTRAST, readableOn } from '@/common/colors';
 import { barTextScale } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
@@ -15,6 +14,7 @@ import { getMenuFontIconVariant } from '@/navigation/menu/menuIcons';
 import { type ScreenProps, useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
+import type { MenuItemRecord } from '@/records/settings';
 import { useTheme } from '@/store/useTheme';
 import { ProfileComponent } from '@/ui/avatars/ProfileComponent';
 import { NotificationIcon } from '@/ui/header/NotificationIcon';

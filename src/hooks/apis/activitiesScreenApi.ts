@@ -1,9 +1,9 @@
 import type { ReactElement } from 'react';
 
-import type { MediaRecord } from '@/api/records/media';
 import type { Pictured } from '@/kits/posts/components/media/ActivityContentFXMedia';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import type { ActivityViewContext, ActivityViewModel } from '@/kits/posts/viewModel';
+import type { MediaRecord } from '@/records/media';
 
 import { filter, hookApi, type Query, requestFilter, slot, step } from '../define';
 

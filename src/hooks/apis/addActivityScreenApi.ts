@@ -1,5 +1,5 @@
-import type { ActivityBody } from '@/api/records/activity';
 import type { ToggleOptions } from '@/kits/composer/target/ActivityPrivacySelect';
+import type { ActivityBody } from '@/records/activity';
 
 import { hookApi, requestFilter, slot } from '../define';
 import type { ComposerButtonProps } from '../shared/composerButtonProps';

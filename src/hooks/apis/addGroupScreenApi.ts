@@ -1,5 +1,5 @@
-import type { GroupRecord } from '@/api/records/groups';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupRecord } from '@/records/groups';
 
 import { hookApi, step } from '../define';
 

@@ -1,11 +1,11 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { TextInput } from 'react-native';
 
-import type { SignupFieldRecord } from '@/api/records/auth';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { HostForm } from '@/kits/forms/fields/hostForm';
 import type { FormTheme } from '@/kits/forms/formThemes';
+import type { SignupFieldRecord } from '@/records/auth';
 import type { ConfigState } from '@/store/site/config';
 import type { IconRecord } from '@/ui/icons/Icon';
 

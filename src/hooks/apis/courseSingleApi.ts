@@ -1,12 +1,5 @@
 import type { ReactElement, ReactNode } from 'react';
 
-import type {
-  CourseRecord,
-  CourseTreeRecord,
-  TreeLesson,
-  TreeQuiz,
-  TreeTopic,
-} from '@/api/records/learndash';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { LookUpTable } from '@/features/learndash/courses/data/courseTree';
@@ -14,6 +7,7 @@ import type { CourseScreenModel } from '@/features/learndash/courses/screen/cour
 import type { CourseProps } from '@/features/learndash/courses/screen/CoursesSingleScreen';
 import type { TutorCourseViewModel } from '@/features/tutor/model/courseViewModel';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { CourseRecord, CourseTreeRecord, TreeLesson, TreeQuiz, TreeTopic } from '@/records/learndash';
 
 import { filter, hookApi, slot, step } from '../define';
 import type { CourseRowProps, MaterialsProps, OfflineProps, WebViewProps } from '../shared/courseParts';

@@ -1,5 +1,5 @@
-import type { CourseRecord } from '@/api/records/learndash';
 import type { CourseOptions, CourseViewModel } from '@/features/learndash/courses/courseViewModel';
+import type { CourseRecord } from '@/records/learndash';
 
 import { filter, hookApi, type Query, requestFilter, slot, step } from '../define';
 

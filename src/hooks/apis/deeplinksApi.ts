@@ -1,5 +1,5 @@
-import type { DeepLinkRecord } from '@/api/records/common';
 import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
+import type { DeepLinkRecord } from '@/records/common';
 
 import { filter, hookApi, step } from '../define';
 

@@ -1,4 +1,4 @@
-import type { DocumentRecord } from '@/api/records/media';
+import type { DocumentRecord } from '@/records/media';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
 import { hookApi, type Query, requestFilter, slot } from '../define';

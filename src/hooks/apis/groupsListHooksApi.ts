@@ -1,4 +1,4 @@
-import type { GroupInviteRecord } from '@/api/records/groups';
+import type { GroupInviteRecord } from '@/records/groups';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { OfferedAction } from '@/ui/itemActions/ActionConfig';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
-import type { LearnTopicRecord } from '@/api/records/learndash';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { LearnTopicRecord } from '@/records/learndash';
 import type { TopicScreenViewModel } from '@/store/viewModels/courses';
 
 import { field, filter, hookApi, slot } from '../define';

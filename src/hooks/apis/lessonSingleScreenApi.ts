@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import type { LessonRecord } from '@/api/records/learndash';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { LearnDashLabels } from '@/kits/courses/labels';
+import type { LessonRecord } from '@/records/learndash';
 import type { LessonViewModel } from '@/store/viewModels/courses';
 
 import { filter, hookApi, slot } from '../define';

@@ -1,4 +1,4 @@
-import type { MessageRecord } from '@/api/records/messages';
+import type { MessageRecord } from '@/records/messages';
 import type { OfferedAction } from '@/ui/itemActions/ActionConfig';
 
 import { filter, hookApi, slot } from '../define';

@@ -1,12 +1,12 @@
 import type { ComponentType, ReactElement } from 'react';
 
-import type { OneOf } from '@/api/records/common';
-import type { MenuItemRecord } from '@/api/records/settings';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import type { DrawnTabIcon, DrawnTabLabel } from '@/frame/tabs/tabIcons';
 import type { TabSettings } from '@/frame/tabs/Tabs';
 import type { TabRoots } from '@/navigation/menu/menuBuild';
 import type { RouteName } from '@/navigation/routes';
+import type { OneOf } from '@/records/common';
+import type { MenuItemRecord } from '@/records/settings';
 import type { RootState } from '@/store/state';
 
 import { append, field, filter, hookApi, slot } from '../define';

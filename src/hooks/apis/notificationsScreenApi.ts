@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import type { NotificationRecord } from '@/api/records/notifications';
+import type { NotificationRecord } from '@/records/notifications';
 
 import { field, filter, hookApi, type Query, requestFilter, slot } from '../define';
 

@@ -1,8 +1,8 @@
-import type { MemberRecord } from '@/api/records/members';
-import type { ProfileFieldRecord, ProfileGroupRecord } from '@/api/records/profile';
 import type { FieldSetTabs } from '@/features/members/editing/EditXprofile';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { PictureSource } from '@/platform/pictures/types';
+import type { MemberRecord } from '@/records/members';
+import type { ProfileFieldRecord, ProfileGroupRecord } from '@/records/profile';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 

@@ -1,4 +1,4 @@
-import type { QuizOption } from '@/api/records/learndash';
+import type { QuizOption } from '@/records/learndash';
 
 import { hookApi, slot, step } from '../define';
 import { questionParts } from '../shared/quizParts';

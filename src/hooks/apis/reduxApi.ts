@@ -1,6 +1,6 @@
 import type { Middleware } from 'redux';
 
-import type { OneOf } from '@/api/records/common';
+import type { OneOf } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
 import type { AppStore } from '@/store/configureStore';
 import type { Epic } from '@/store/epic';

@@ -1,6 +1,6 @@
-import type { GroupRecord } from '@/api/records/groups';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { PictureSource } from '@/platform/pictures/types';
+import type { GroupRecord } from '@/records/groups';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 

@@ -1,4 +1,4 @@
-import type { TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/records/forums';
 import type { TopicViewModel } from '@/store/viewModels/forums';
 
 import { filter, hookApi, type Query, requestFilter, slot } from '../define';

@@ -1,13 +1,13 @@
 import { act, screen, waitFor, within } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import type { BlockRecord } from '@/api/records/pages';
 import { FeatureManager } from '@/config/features';
 import { register as registerAuth } from '@/features/auth/register';
 import { register as registerBlog } from '@/features/blog/register';
 import { register } from '@/features/pages/register';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { register as registerLinks } from '@/navigation/links/register';
+import type { BlockRecord } from '@/records/pages';
 import { loadLateReducers } from '@/store/lateReducers';
 import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';

@@ -1,9 +1,9 @@
 import { StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import type { BlockRecord, BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
 import { windowSize } from '@/config/theme/windowSize';
+import type { BlockRecord, BlockStyle } from '@/records/pages';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { Size } from '@/platform/types';
+import type { BlockStyle } from '@/records/pages';
 import { AppImage } from '@/ui/images/AppImage';
 import { usePictureSize } from '@/ui/images/pictureSize';
 

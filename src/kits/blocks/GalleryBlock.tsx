@@ -1,11 +1,11 @@
 import { type ImageStyle, StyleSheet, View } from 'react-native';
 
-import type { BlockRecord } from '@/api/records/pages';
 import { shadeColor } from '@/common/colors';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
 import { isTabletOrIPad } from '@/config/theme/windowSize';
 import { Gradient } from '@/platform/controls';
+import type { BlockRecord } from '@/records/pages';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppImage } from '@/ui/images/AppImage';
 

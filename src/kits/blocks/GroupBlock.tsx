@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
+import type { BlockStyle } from '@/records/pages';
 
 import { BlockGround } from './BlockGround';
 import { crossSideOf, sideOf } from './blockStyle';

@@ -1,9 +1,9 @@
 import { type ImageStyle, StyleSheet, View } from 'react-native';
 
-import type { BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { BlockStyle } from '@/records/pages';
 import { AppImage } from '@/ui/images/AppImage';
 import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
 

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 
-import type { BlockRecord } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
+import type { BlockRecord } from '@/records/pages';
 import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
 
 import { BlockGround } from './BlockGround';

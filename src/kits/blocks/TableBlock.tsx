@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import type { BlockData, TableRow } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { useWindowWidth } from '@/config/theme/windowSize';
+import type { BlockData, TableRow } from '@/records/pages';
 import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 
 import { BlockCaption } from './BlockCaption';

@@ -1,8 +1,8 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 
-import type { BlockStyle } from '@/api/records/pages';
 import { duotoneMatrix } from '@/common/colors';
 import { fromPhp } from '@/common/records';
+import type { BlockStyle } from '@/records/pages';
 
 import { convertUnitLengthToNativeLength, getSizeWithUnit } from './blockLengths';
 import { nativeStyleNames } from './nativeStyleNames';

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 
-import type { BlockRecord } from '@/api/records/pages';
 import { getVideoInfo } from '@/common/videos';
 import { lazyPart } from '@/navigation/lazyScreen';
+import type { BlockRecord } from '@/records/pages';
 
 import { ButtonBlock } from './ButtonBlock';
 import { ButtonsBlock } from './ButtonsBlock';

@@ -1,6 +1,6 @@
-import type { BlockStyle } from '@/api/records/pages';
 import { contrastOf, ICON_CONTRAST, labelled } from '@/common/colors';
 import { fromPhp } from '@/common/records';
+import type { BlockStyle } from '@/records/pages';
 
 import { mergedStyle } from './blockStyle';
 import type { DrawnBlock } from './types';

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 
-import type { BlockRecord, BlockStyle } from '@/api/records/pages';
 import type { Translate } from '@/common/text';
 import type { GlobalStyle, GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { BlockRecord, BlockStyle } from '@/records/pages';
 import type { AppDispatch } from '@/store/epic';
 import type { RootState } from '@/store/state';
 

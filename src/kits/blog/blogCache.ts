@@ -1,8 +1,8 @@
 import { Map } from 'immutable';
 
-import type { PostRecord } from '@/api/records/blog';
 import { parseIntSafe, type Id } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
+import type { PostRecord } from '@/records/blog';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

@@ -1,5 +1,5 @@
-import type { BookmarkRecord, PostRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
+import type { BookmarkRecord, PostRecord } from '@/records/blog';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 

@@ -1,9 +1,9 @@
 import { List } from 'immutable';
 
-import type { PostRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { keptBy } from '@/kits/lists/keptBy';
+import type { PostRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';

@@ -1,8 +1,8 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { ArchiveRecord, CategoryRecord, PostRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
+import type { ArchiveRecord, CategoryRecord, PostRecord } from '@/records/blog';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { blogs } from '@/store/schemas';

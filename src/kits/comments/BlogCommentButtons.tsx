@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { CommentRecord } from '@/api/records/blog';
 import type { TextKey, Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { CommentRecord } from '@/records/blog';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';

@@ -1,7 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import type { CommentRecord } from '@/api/records/blog';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { type ExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
@@ -9,6 +8,7 @@ import type { Linking } from '@/navigation/links/useLinking';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { keyboard } from '@/platform/keyboard';
+import type { CommentRecord } from '@/records/blog';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { type CommentViewModel, commentToViewModel } from '@/store/viewModels/articles';

@@ -1,7 +1,6 @@
 import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, Text, View } from 'react-native';
 
-import type { CommentRecord } from '@/api/records/blog';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { createKeptText } from '@/kits/composer/editor/keptText';
@@ -15,6 +14,7 @@ import { navigateToReport } from '@/kits/people/navigateToReport';
 import { useHasProfiles, useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated } from '@/platform/animation';
+import type { CommentRecord } from '@/records/blog';
 import { useAppSelector } from '@/store/hooks';
 import type { LoadingState } from '@/store/listState';
 import { getOwnId } from '@/store/ownId';

@@ -1,7 +1,7 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { CommentBody, CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
+import type { CommentBody, CommentRecord } from '@/records/blog';
 import { make, type PayloadsOf } from '@/store/creators';
 import { blogComments } from '@/store/schemas';
 

@@ -1,8 +1,8 @@
 import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
+import type { CommentRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
 import { type LoadedPages, type LoadingState, withoutRows } from '@/store/listState';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';

@@ -1,8 +1,8 @@
 import type { Cancelable } from '@/api/cancelable';
 import type { getApi } from '@/api/getApi';
-import type { CommentBody, CommentRecord } from '@/api/records/blog';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
+import type { CommentBody, CommentRecord } from '@/records/blog';
 import { getOwnId } from '@/store/ownId';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';

@@ -2,11 +2,11 @@ import type { Set as ImmutableSet, Map as ImmutableMap } from 'immutable';
 import type { ReactNode, RefObject } from 'react';
 import type { ViewStyle } from 'react-native';
 
-import type { LinkPreviewFields, LinkPreviewRecord } from '@/api/records/common';
-import type { DocumentUploadRecord, UploadRecord } from '@/api/records/media';
 import type { AnimatedStyle } from '@/platform/animation';
 import type { FilePart } from '@/platform/http/types';
 import type { Size } from '@/platform/types';
+import type { LinkPreviewFields, LinkPreviewRecord } from '@/records/common';
+import type { DocumentUploadRecord, UploadRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
 
 import type { EditorHandle, PlainTextHandle } from './editor/types';

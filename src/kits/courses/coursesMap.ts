@@ -1,9 +1,9 @@
 import { Map } from 'immutable';
 
-import type { CourseRecord } from '@/api/records/learndash';
-import type { MpCourseRecord } from '@/api/records/memberpress';
-import type { TutorCourseRecord } from '@/api/records/tutor';
 import { FeatureManager } from '@/config/features';
+import type { CourseRecord } from '@/records/learndash';
+import type { MpCourseRecord } from '@/records/memberpress';
+import type { TutorCourseRecord } from '@/records/tutor';
 import type { RootState } from '@/store/state';
 
 import type { CardCourse } from './cards/types';

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 
-import type { CourseRecord } from '@/api/records/learndash';
 import { HookComponent } from '@/hooks/HookComponent';
+import type { CourseRecord } from '@/records/learndash';
 
 interface IndicatorProps {
   postId: number | string;

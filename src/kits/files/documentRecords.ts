@@ -1,6 +1,6 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { DocumentRecord } from '@/api/records/media';
+import type { DocumentRecord } from '@/records/media';
 import { documents } from '@/store/schemas';
 
 export type DocumentKind = DocumentRecord['type'];

@@ -1,5 +1,5 @@
-import type { FolderTreeRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
+import type { FolderTreeRecord } from '@/records/media';
 
 export interface Folder {
   id: string;

@@ -1,7 +1,7 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
+import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { albums, photos } from '@/store/schemas';
 
 export type NormalizedMedia = NormalizedSchema<{ photos?: Record<string, MediaRecord> }, number[]>;

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
-import type { FolderTreeRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
+import type { FolderTreeRecord } from '@/records/media';
 
 import { buildTree, pathTo } from './folderTree';
 

@@ -1,8 +1,8 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { DetailsRecord, FormFieldRecord, NavTabRecord } from '@/api/records/common';
-import type { GroupMembershipRecord, GroupRecord, GroupTypeRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
+import type { DetailsRecord, FormFieldRecord, NavTabRecord } from '@/records/common';
+import type { GroupMembershipRecord, GroupRecord, GroupTypeRecord } from '@/records/groups';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { groups } from '@/store/schemas';

@@ -1,6 +1,6 @@
-import type { GroupRecord } from '@/api/records/groups';
 import coverPicture from '@/assets/img/cover.png';
 import type { PictureSource } from '@/platform/pictures/types';
+import type { GroupRecord } from '@/records/groups';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';

@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { FormFieldRecord } from '@/api/records/common';
 import type { Id } from '@/common/records';
+import type { FormFieldRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';

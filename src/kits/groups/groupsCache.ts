@@ -1,9 +1,9 @@
 import { Map } from 'immutable';
 
-import type { AvatarUrls } from '@/api/records/common';
-import type { GroupRecord } from '@/api/records/groups';
 import { parseIntSafe, type Id } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
+import type { AvatarUrls } from '@/records/common';
+import type { GroupRecord } from '@/records/groups';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

@@ -1,6 +1,6 @@
-import type { GroupMembershipRecord, GroupRequestRecord } from '@/api/records/groups';
-import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { GroupMembershipRecord, GroupRequestRecord } from '@/records/groups';
+import type { MemberRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './requestActions';

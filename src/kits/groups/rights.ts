@@ -1,4 +1,4 @@
-import type { GroupRecord } from '@/api/records/groups';
+import type { GroupRecord } from '@/records/groups';
 
 interface Roles {
   is_admin?: boolean;

@@ -1,8 +1,8 @@
 import type { List } from 'immutable';
 
-import type { AccessRecord } from '@/api/records/common';
-import type { MemberRecord } from '@/api/records/members';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { AccessRecord } from '@/records/common';
+import type { MemberRecord } from '@/records/members';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
 /** What the list of one screen brings: where it stands, its posts and how to ask for more. */

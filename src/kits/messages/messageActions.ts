@@ -1,7 +1,7 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { ThreadRecord } from '@/api/records/messages';
 import type { Id } from '@/common/records';
+import type { ThreadRecord } from '@/records/messages';
 import { make, type PayloadsOf } from '@/store/creators';
 import { messages } from '@/store/schemas';
 

@@ -1,13 +1,13 @@
-import type { LiveDocumentRecord, LiveMediaRecord } from '@/api/records/live';
+import type { Id } from '@/common/records';
+import type { LiveDocumentRecord, LiveMediaRecord } from '@/records/live';
 import type {
   DocumentRecord,
   DocumentUploadRecord,
   GifAttachment,
   MediaRecord,
   UploadRecord,
-} from '@/api/records/media';
-import type { MessageRecord, ThreadRecord } from '@/api/records/messages';
-import type { Id } from '@/common/records';
+} from '@/records/media';
+import type { MessageRecord, ThreadRecord } from '@/records/messages';
 
 /** Attachments as live messages carry them; the site's records have longer names for the same. */
 export interface LiveAttachments {

@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react';
 
-import type { MemberRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { MemberRecord } from '@/records/members';
 import { useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';

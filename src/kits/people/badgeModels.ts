@@ -1,6 +1,6 @@
-import type { AchievementRecord, PointsRecord } from '@/api/records/members';
 import { fromPhp } from '@/common/records';
 import { titleTrim, type Translate } from '@/common/text';
+import type { AchievementRecord, PointsRecord } from '@/records/members';
 
 /** What an achievement is worth: "50 shells", or "1 point" where the site names no kind. */
 export function getPointsText(

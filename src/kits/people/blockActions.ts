@@ -1,7 +1,7 @@
-import type { DeletedRecord } from '@/api/records/common';
-import type { MemberRecord } from '@/api/records/members';
-import type { BlockedMemberRecord } from '@/api/records/moderation';
 import type { Id } from '@/common/records';
+import type { DeletedRecord } from '@/records/common';
+import type { MemberRecord } from '@/records/members';
+import type { BlockedMemberRecord } from '@/records/moderation';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './blockActions';

@@ -1,7 +1,7 @@
 import { normalize } from 'normalizr';
 
-import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { FriendshipRecord, MemberRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 import { members as membersSchema } from '@/store/schemas';
 

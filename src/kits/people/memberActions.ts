@@ -1,9 +1,9 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { DetailsRecord } from '@/api/records/common';
-import type { MemberRecord, MemberTypeRecord } from '@/api/records/members';
-import type { MemberSearchFormRecord } from '@/api/records/profile';
 import type { Id } from '@/common/records';
+import type { DetailsRecord } from '@/records/common';
+import type { MemberRecord, MemberTypeRecord } from '@/records/members';
+import type { MemberSearchFormRecord } from '@/records/profile';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { members } from '@/store/schemas';

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
-import type { ReportItemType } from '@/api/records/moderation';
 import { createEmitter } from '@/platform/emitter';
+import type { ReportItemType } from '@/records/moderation';
 
 export type ReportKind = Exclude<ReportItemType, 'user_report'> | 'member';
 

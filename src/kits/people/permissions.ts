@@ -1,5 +1,5 @@
-import type { MemberPermissionsRecord } from '@/api/records/members';
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import type { MemberPermissionsRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';

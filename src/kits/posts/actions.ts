@@ -1,14 +1,14 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
+import type { Id } from '@/common/records';
 import type {
   ActivityCommentsRecord,
   ActivityDeletedRecord,
   ActivityRecord,
   ActivityTopicRecord,
   ReactionAnswerRecord,
-} from '@/api/records/activity';
-import type { DetailsRecord, LinkPreviewFields } from '@/api/records/common';
-import type { Id } from '@/common/records';
+} from '@/records/activity';
+import type { DetailsRecord, LinkPreviewFields } from '@/records/common';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 import { comments } from '@/store/schemas';

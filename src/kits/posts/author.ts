@@ -1,6 +1,6 @@
-import type { ImageSizes } from '@/api/records/common';
-import type { MemberRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
+import type { ImageSizes } from '@/records/common';
+import type { MemberRecord } from '@/records/members';
 
 import type { ActivityWithComments } from './records';
 

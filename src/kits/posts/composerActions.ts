@@ -1,5 +1,5 @@
-import type { LinkPreviewFields } from '@/api/records/common';
 import type { Id } from '@/common/records';
+import type { LinkPreviewFields } from '@/records/common';
 
 import type {
   ActivityReference,

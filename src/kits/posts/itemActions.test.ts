@@ -1,6 +1,6 @@
-import type { PlatformSettingsRecord } from '@/api/records/settings';
 import { assignmentActionButtons } from '@/features/learndash/study/assignments/assignmentActionButtons';
 import { courseCommentActionButton } from '@/kits/comments/commentActionButtons';
+import type { PlatformSettingsRecord } from '@/records/settings';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 
 import { activityActionButtons, activityCommentActionButton } from './itemActions';

@@ -1,5 +1,5 @@
-import type { PlatformSettingsRecord } from '@/api/records/settings';
 import { glyph } from '@/common/iconVariants';
+import type { PlatformSettingsRecord } from '@/records/settings';
 import type { Thunk } from '@/store/epic';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';

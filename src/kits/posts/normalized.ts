@@ -1,6 +1,6 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { ActivityRecord } from '@/api/records/activity';
+import type { ActivityRecord } from '@/records/activity';
 import { activities } from '@/store/schemas';
 
 type ById = Record<string, ActivityRecord>;

@@ -1,9 +1,9 @@
 import { mergeMap, of } from 'rxjs';
 
 import { type Cancelable, toCancelable } from '@/api/cancelable';
-import type { ActivityCommentsRecord, ReactionAnswerRecord } from '@/api/records/activity';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction, isGoneError } from '@/common/errors';
+import type { ActivityCommentsRecord, ReactionAnswerRecord } from '@/records/activity';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { Settings } from '@/store/platformSettingNames';

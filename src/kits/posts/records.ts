@@ -1,4 +1,4 @@
-import type { ActivityRecord } from '@/api/records/activity';
+import type { ActivityRecord } from '@/records/activity';
 
 type WithoutComments = Omit<ActivityRecord, 'comments' | 'comment_closed_notice'>;
 

@@ -1,8 +1,8 @@
+import { initLanguage, t } from '@/config/languages/i18n';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import type { ActivityRecord } from '@/api/records/activity';
-import { initLanguage, t } from '@/config/languages/i18n';
+import type { ActivityRecord } from '@/records/activity';
 
 import { type PostName, posts } from '../../../site/features/activity/names';
 import type { ActivityWithComments } from './records';

@@ -1,13 +1,13 @@
 import type { Map } from 'immutable';
 
-import type { ActivityData, ActivityTopicRecord } from '@/api/records/activity';
-import type { FeaturedImageRecord, GifAttachment } from '@/api/records/media';
-import type { MemberRecord } from '@/api/records/members';
 import { durationToDaysHours, formatDate } from '@/common/dates';
 import { fromPhp, parseIntSafe } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ProfileOpener } from '@/navigation/profileAction';
+import type { ActivityData, ActivityTopicRecord } from '@/records/activity';
+import type { FeaturedImageRecord, GifAttachment } from '@/records/media';
+import type { MemberRecord } from '@/records/members';
 import { getGamipressBadgeData } from '@/store/viewModels/gamipress';
 
 import type { activityReplyRequest, activityUpdateRequest } from './actions';

@@ -1,5 +1,5 @@
-import type { SignupFieldRecord } from '@/api/records/auth';
-import type { MemberRecord } from '@/api/records/members';
+import type { SignupFieldRecord } from '@/records/auth';
+import type { MemberRecord } from '@/records/members';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 

@@ -1,4 +1,4 @@
-import type { TokenRecord } from '@/api/records/auth';
+import type { TokenRecord } from '@/records/auth';
 
 /** The site's answer to a sign-in, as the session's actions carry it. */
 export interface SignInAnswer {

@@ -1,5 +1,5 @@
-import type { ErrorRecord } from '@/api/records/common';
-import type { MemberRecord } from '@/api/records/members';
+import type { ErrorRecord } from '@/records/common';
+import type { MemberRecord } from '@/records/members';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 

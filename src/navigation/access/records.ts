@@ -1,5 +1,5 @@
-import type { AccessRecord, DeepLinkRecord } from '@/api/records/common';
-import type { MenuItemRecord, SettingsRecord } from '@/api/records/settings';
+import type { AccessRecord, DeepLinkRecord } from '@/records/common';
+import type { MenuItemRecord, SettingsRecord } from '@/records/settings';
 import { isMainNavigator } from '@/store/site/sites';
 
 /** Kinds of content that the site can close, by their names in its access rules. */

@@ -1,4 +1,4 @@
-import type { DeepLinkRecord } from '@/api/records/common';
+import type { DeepLinkRecord } from '@/records/common';
 
 import type { PlainRoute } from '../routes';
 import type { RouteRequest } from '../types';

@@ -1,6 +1,6 @@
-import type { DeepLinkRecord } from '@/api/records/common';
-import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
+import type { DeepLinkRecord } from '@/records/common';
+import type { LearnTopicRecord, QuizRecord } from '@/records/learndash';
 
 import type { RouteName } from '../routes';
 import type { RouteRequest } from '../types';

@@ -1,6 +1,6 @@
-import type { DeepLinkRecord } from '@/api/records/common';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';
+import type { DeepLinkRecord } from '@/records/common';
 
 import { deepLinking } from './deepLinking';
 

@@ -1,8 +1,8 @@
-import type { DeepLinkRecord } from '@/api/records/common';
 import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
+import type { DeepLinkRecord } from '@/records/common';
 import { Features } from '@/store/site/features';
 
 import type { ProfileOpener } from '../profileAction';

@@ -1,7 +1,7 @@
-import type { AccessRecord, DeepLinkEmbeds, DeepLinkRecord } from '@/api/records/common';
+import type { AccessRecord, DeepLinkEmbeds, DeepLinkRecord } from '@/records/common';
+import type { ProfileMember } from '@/records/members';
 
 import { routeTo } from '../navigateAction';
-import type { ProfileMember } from '../profileAction';
 import type { RouteArgs, RouteName } from '../routes';
 import type { RouteRequest } from '../types';
 

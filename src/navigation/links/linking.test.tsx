@@ -5,9 +5,9 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
-import type { AccessRecord } from '@/api/records/common';
 import { buildConfig } from '@/config/build/buildConfig';
 import { platformTest } from '@/platform/testing/observe';
+import type { AccessRecord } from '@/records/common';
 import type { AppStore } from '@/store/configureStore';
 import { register as registerSite } from '@/store/site/register';
 import { settingsLoadingSuccess } from '@/store/site/settings';

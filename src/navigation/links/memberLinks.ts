@@ -1,4 +1,4 @@
-import type { DeepLinkRecord } from '@/api/records/common';
+import type { DeepLinkRecord } from '@/records/common';
 
 import type { RouteName } from '../routes';
 import { embedded, type Finder, open } from './destination';

@@ -1,9 +1,9 @@
 import type { Map } from 'immutable';
 
-import type { DeepLinkRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
+import type { DeepLinkRecord } from '@/records/common';
 import {
   getLinkHandlingSetting,
   LinkHandlingOptions,

@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
-import type { DeepLinkRecord } from '@/api/records/common';
-import type { MemberRecord } from '@/api/records/members';
+import type { DeepLinkRecord } from '@/records/common';
+import type { MemberRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 

@@ -1,11 +1,11 @@
-import type { PostRecord } from '@/api/records/blog';
-import type { ForumRecord, TopicRecord } from '@/api/records/forums';
-import type { GroupRecord } from '@/api/records/groups';
 import { removeEmptyValues, type Id } from '@/common/records';
 import { capitalizeString, type Translate } from '@/common/text';
+import type { PostRecord } from '@/records/blog';
+import type { ForumRecord, TopicRecord } from '@/records/forums';
+import type { GroupRecord } from '@/records/groups';
+import type { ProfileMember } from '@/records/members';
 
 import { navigateAction, routeTo, siteRoute } from '../navigateAction';
-import type { ProfileMember } from '../profileAction';
 import type { PlainRoute, RouteArgs, RouteName } from '../routes';
 import type { NavigationService } from '../service';
 import type { NavigationTarget, RouteRequest } from '../types';

@@ -1,6 +1,6 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { DeepLinkRecord } from '@/api/records/common';
+import type { DeepLinkRecord } from '@/records/common';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { resources } from '@/store/schemas';

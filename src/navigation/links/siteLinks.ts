@@ -1,9 +1,9 @@
 import type { Map } from 'immutable';
 import { catchError, concat, defer, from, map, mergeMap, type Observable, of } from 'rxjs';
 
-import type { DeepLinkRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
 import { getHostUrl } from '@/common/links';
+import type { DeepLinkRecord } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies } from '@/store/epic';

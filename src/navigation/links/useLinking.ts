@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { AccessRecord, DeepLinkRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
 import { checkIsSameHost } from '@/common/links';
 import { decodeHtmlEntities } from '@/common/text';
 import { device } from '@/platform/device';
 import type { LoadRequest } from '@/platform/webView/types';
+import type { AccessRecord, DeepLinkRecord } from '@/records/common';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
 import { getLinkHandlingSetting as getSiteChoice } from '@/store/site/settings';

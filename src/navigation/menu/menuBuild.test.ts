@@ -1,5 +1,5 @@
-import type { MenuItemRecord, MenuRecord } from '@/api/records/settings';
 import type { RouteMap } from '@/hooks/apis/navigationApi';
+import type { MenuItemRecord, MenuRecord } from '@/records/settings';
 
 import type { Screen } from '../screenRegistry';
 import { buildMenu } from './menuBuild';

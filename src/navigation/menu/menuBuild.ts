@@ -1,8 +1,8 @@
-import type { MemberRecord } from '@/api/records/members';
-import type { MenuItemRecord, MenuRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
 import type { ConfigImage } from '@/config/build/types';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
+import type { MemberRecord } from '@/records/members';
+import type { MenuItemRecord, MenuRecord } from '@/records/settings';
 import type { HeaderAction, MoreSection } from '@/store/site/menu';
 
 import { constructMoreMenuRouteName, constructTabRouteName } from '../routeNames';

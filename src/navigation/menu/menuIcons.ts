@@ -1,5 +1,5 @@
-import type { MenuItemRecord } from '@/api/records/settings';
 import { type FXIconVariant, FXIconVariants } from '@/common/iconVariants';
+import type { MenuItemRecord } from '@/records/settings';
 
 type MenuIcon = NonNullable<MenuItemRecord['icon']>;
 

@@ -1,6 +1,6 @@
-import type { MenuItemRecord } from '@/api/records/settings';
 import { links } from '@/platform/links';
 import { sharing } from '@/platform/sharing';
+import type { MenuItemRecord } from '@/records/settings';
 
 import { defaultNavigateTo, type MenuPress } from './menuPress';
 

@@ -1,6 +1,6 @@
-import type { AccessRecord } from '@/api/records/common';
-import type { MenuItemRecord } from '@/api/records/settings';
 import { links } from '@/platform/links';
+import type { AccessRecord } from '@/records/common';
+import type { MenuItemRecord } from '@/records/settings';
 import { LinkHandlingOptions } from '@/store/site/linkHandling';
 
 import { deepLinking, type FeatureTest } from '../links/deepLinking';

@@ -1,4 +1,4 @@
-import type { MenuItemRecord } from '@/api/records/settings';
+import type { MenuItemRecord } from '@/records/settings';
 
 import { targetOfTab } from './tabContent';
 

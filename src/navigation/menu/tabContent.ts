@@ -1,4 +1,4 @@
-import type { MenuItemRecord } from '@/api/records/settings';
+import type { MenuItemRecord } from '@/records/settings';
 
 /** What a tab opens whose menu item points at content of the site, not at a screen of the app. */
 export interface TabTarget {

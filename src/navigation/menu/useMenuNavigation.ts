@@ -1,9 +1,9 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import { orOwn } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { MenuItemRecord } from '@/records/settings';
 import { useAppStore } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { getAppSharing } from '@/store/site/settings';

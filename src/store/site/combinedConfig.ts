@@ -1,10 +1,10 @@
 import { processColor } from 'react-native';
 
-import type { BrandingRecord, SettingsRecord } from '@/api/records/settings';
 import { contrastOf, TEXT_CONTRAST } from '@/common/colors';
 import { fromPhp } from '@/common/records';
 import type { BrandingStyles, ConfigRecord, Typography } from '@/config/build/types';
 import type { TranslationTables } from '@/config/languages/types';
+import type { BrandingRecord, SettingsRecord } from '@/records/settings';
 
 const images = [
   'login_logo',

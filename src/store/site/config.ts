@@ -1,8 +1,8 @@
-import type { PlatformEnvelope, SettingsRecord } from '@/api/records/settings';
 import { deepMerge } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { getStaticData } from '@/config/build/staticConfig';
 import type { ConfigRecord } from '@/config/build/types';
+import type { PlatformEnvelope, SettingsRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
 import { ActionTypes } from '../actionTypes';

@@ -1,5 +1,5 @@
-import type { MenuItemRecord, MenuRecord } from '@/api/records/settings';
 import { fromPhp } from '@/common/records';
+import type { MenuItemRecord, MenuRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
 import { ActionTypes } from '../actionTypes';

@@ -1,11 +1,11 @@
 import { createSelector } from 'reselect';
 
-import type { PageRecord } from '@/api/records/blog';
-import type { SettingsRecord } from '@/api/records/settings';
 import { isEnabledForPlatform, isTestApp } from '@/config/build/predicates';
 import type { ConfigRecord } from '@/config/build/types';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
+import type { PageRecord } from '@/records/blog';
+import type { SettingsRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
 import { ActionTypes } from '../actionTypes';

@@ -1,5 +1,5 @@
-import type { SettingsRecord } from '@/api/records/settings';
 import { platformTest } from '@/platform/testing/observe';
+import type { SettingsRecord } from '@/records/settings';
 
 import { getLinkHandlingSetting, saveLinkHandlingSetting } from './linkHandling';
 import { shouldSettingsResetState } from './settingsChange';

@@ -1,5 +1,5 @@
-import type { SettingsRecord } from '@/api/records/settings';
 import { device } from '@/platform/device';
+import type { SettingsRecord } from '@/records/settings';
 
 import { platformSettings } from '../platformSettings';
 

@@ -1,9 +1,9 @@
-import type { MenuItemRecord, MenuRecord, SettingsRecord, SiteRecord } from '@/api/records/settings';
 import { buildConfig } from '@/config/build/buildConfig';
 import { staticConfig } from '@/config/build/staticConfig';
 import type { ConfigRecord } from '@/config/build/types';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';
+import type { MenuItemRecord, MenuRecord, SettingsRecord, SiteRecord } from '@/records/settings';
 
 import type { AnyAction } from '../actions';
 import { createSimpleStore } from '../configureStore';

@@ -1,6 +1,6 @@
-import type { SiteRecord } from '@/api/records/settings';
 import type { ConfigRecord } from '@/config/build/types';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { SiteRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
 import { ActionTypes } from '../actionTypes';

@@ -1,4 +1,4 @@
-import type { CommentRecord, PostRecord } from '@/api/records/blog';
+import type { CommentRecord, PostRecord } from '@/records/blog';
 
 import { assignmentToViewModel, blogToViewModel, commentToViewModel, smallestCovering } from './articles';
 

@@ -1,11 +1,11 @@
 import { PixelRatio } from 'react-native';
 
-import type { AuthorRecord, CommentRecord, PictureVariant, PostRecord } from '@/api/records/blog';
-import type { AssignmentRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import { fromPhp } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import type { Size } from '@/platform/types';
+import type { AuthorRecord, CommentRecord, PictureVariant, PostRecord } from '@/records/blog';
+import type { AssignmentRecord } from '@/records/learndash';
 
 import { byRecord } from './byRecord';
 

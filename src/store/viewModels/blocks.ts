@@ -1,4 +1,4 @@
-import type { BlockData, BlockRecord } from '@/api/records/pages';
+import type { BlockData, BlockRecord } from '@/records/pages';
 
 import { hashFunction } from '../hash';
 

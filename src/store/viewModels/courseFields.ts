@@ -1,8 +1,8 @@
-import type { AuthorRecord } from '@/api/records/blog';
-import type { LessonRecord, VideoProgressRecord } from '@/api/records/learndash';
-import type { BlockRecord } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { titleTrim } from '@/common/text';
+import type { AuthorRecord } from '@/records/blog';
+import type { LessonRecord, VideoProgressRecord } from '@/records/learndash';
+import type { BlockRecord } from '@/records/pages';
 
 type StudyItem = Pick<LessonRecord, 'completed' | 'duration'>;
 

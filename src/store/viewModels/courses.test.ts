@@ -1,4 +1,4 @@
-import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
+import type { LearnTopicRecord, QuizRecord } from '@/records/learndash';
 
 import { _topicToViewModel, learnTopicToViewModel, lessonToViewModel } from './courses';
 import { quizToViewModel } from './quizzes';

@@ -1,8 +1,8 @@
-import type { LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
 import { fullContent } from '@/common/html';
 import { titleTrim } from '@/common/text';
 import { getVideoInfo } from '@/common/videos';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { LearnTopicRecord, LessonRecord } from '@/records/learndash';
 
 import { transformBlocks } from './blocks';
 import { byRecord } from './byRecord';

@@ -1,6 +1,6 @@
-import type { ForumRecord, ReplyRecord, TopicRecord } from '@/api/records/forums';
 import type { Translate } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ForumRecord, ReplyRecord, TopicRecord } from '@/records/forums';
 
 import { forumToViewModel, replyToViewModel, topicToViewModel } from './forums';
 

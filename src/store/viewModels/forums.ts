@@ -1,9 +1,9 @@
-import type { NumberText } from '@/api/records/common';
-import type { ForumRecord, ReplyRecord, SubForumRecord, TopicRecord } from '@/api/records/forums';
 import { fullContent } from '@/common/html';
 import { fromPhp, parseIntSafe } from '@/common/records';
 import { shortContent, titleTrim, type Translate } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { NumberText } from '@/records/common';
+import type { ForumRecord, ReplyRecord, SubForumRecord, TopicRecord } from '@/records/forums';
 
 import { byRecord } from './byRecord';
 import { getGamipressBadgeData } from './gamipress';

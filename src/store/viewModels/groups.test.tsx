@@ -1,8 +1,8 @@
 import { render } from '@testing-library/react';
 
-import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
 import type { Translate } from '@/common/text';
 import { platformTest } from '@/platform/testing/observe';
+import type { GroupInviteRecord, GroupRecord } from '@/records/groups';
 
 import { groupInviteDescription } from './groupInviteDescription';
 import {

@@ -1,10 +1,10 @@
-import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
 import { formatDate } from '@/common/dates';
 import { getErrorMessage } from '@/common/errors';
 import { fromPhp, getOrDefault } from '@/common/records';
 import { indefiniteArticle, shortContent, type TextKey, titleTrim, type Translate } from '@/common/text';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
+import type { GroupInviteRecord, GroupRecord } from '@/records/groups';
 
 import { byRecord } from './byRecord';
 

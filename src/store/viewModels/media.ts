@@ -1,6 +1,6 @@
-import type { DocumentRecord, MediaRecord } from '@/api/records/media';
 import { formatDate } from '@/common/dates';
 import { i18n } from '@/config/languages/i18n';
+import type { DocumentRecord, MediaRecord } from '@/records/media';
 
 import { byRecord } from './byRecord';
 

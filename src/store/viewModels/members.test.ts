@@ -1,5 +1,5 @@
-import type { MemberRecord } from '@/api/records/members';
 import { initI18n } from '@/config/languages/i18n';
+import type { MemberRecord } from '@/records/members';
 
 import { getMemberTypeData, memberToViewModel, requestToViewModel } from './members';
 

@@ -1,8 +1,8 @@
-import type { GroupMemberRecord, MemberRecord, MemberTypeLabel } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import type { ProfileMember } from '@/navigation/profileAction';
+import type { GroupMemberRecord, MemberRecord, MemberTypeLabel } from '@/records/members';
+import type { ProfileMember } from '@/records/members';
 
 import { byRecord } from './byRecord';
 

@@ -1,4 +1,4 @@
-import type { PollRecord } from '@/api/records/activity';
+import type { PollRecord } from '@/records/activity';
 
 import { byRecord } from './byRecord';
 

@@ -1,7 +1,7 @@
-import type { QuizRecord } from '@/api/records/learndash';
 import { fullContent } from '@/common/html';
 import { fromPhp } from '@/common/records';
 import { titleTrim } from '@/common/text';
+import type { QuizRecord } from '@/records/learndash';
 
 import { transformBlocks } from './blocks';
 import { byRecord } from './byRecord';

@@ -1,7 +1,7 @@
-import type { MemberRecord } from '@/api/records/members';
 import blankAvatar from '@/assets/img/avatar.png';
 import coverPicture from '@/assets/img/cover.png';
 import type { PictureSource } from '@/platform/pictures/types';
+import type { MemberRecord } from '@/records/members';
 import { useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 

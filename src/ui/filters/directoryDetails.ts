@@ -1,5 +1,5 @@
-import type { DetailsRecord } from '@/api/records/common';
 import { fromPhp } from '@/common/records';
+import type { DetailsRecord } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
 
 import type { DirectoryDetails } from './subFilters';

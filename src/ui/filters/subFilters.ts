@@ -1,7 +1,7 @@
 import { findOrderingParams } from '@/api/ordering';
-import type { GroupTypeRecord } from '@/api/records/groups';
-import type { MemberTypeRecord } from '@/api/records/members';
 import { inWords } from '@/config/languages/i18n';
+import type { GroupTypeRecord } from '@/records/groups';
+import type { MemberTypeRecord } from '@/records/members';
 
 import type { IconRecord } from '../icons/Icon';
 

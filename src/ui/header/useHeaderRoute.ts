@@ -1,8 +1,8 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useState } from 'react';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import type { ConfigImage } from '@/config/build/types';
+import type { MenuItemRecord } from '@/records/settings';
 import { isMainNavigator } from '@/store/site/sites';
 
 /** What the navigators tell the first screen of a tab. */

@@ -1,8 +1,8 @@
 import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import { ICON_CONTRAST, readableOn } from '@/common/colors';
 import { getMenuFontIconVariant } from '@/navigation/menu/menuIcons';
+import type { MenuItemRecord } from '@/records/settings';
 import { useTheme } from '@/store/useTheme';
 
 import { glyphMap } from './glyphs/glyphs';

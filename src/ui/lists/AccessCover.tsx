@@ -1,5 +1,5 @@
-import type { SettingsRecord } from '@/api/records/settings';
 import { getAccess, PAGES } from '@/navigation/access/records';
+import type { SettingsRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 
 import { listParts } from './listParts';

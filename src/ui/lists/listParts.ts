@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 
-import type { AccessRecord } from '@/api/records/common';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { PageKind } from '@/navigation/access/records';
+import type { AccessRecord } from '@/records/common';
 
 /** What lists draw of the floors above them, each handed over by its own folder. */
 export interface ListParts {

@@ -1,9 +1,9 @@
 import type { ComponentType, ReactNode, RefObject } from 'react';
 import type { Insets, PointProp, SectionListData, StyleProp, ViewStyle } from 'react-native';
 
-import type { AccessRecord } from '@/api/records/common';
-import type { SettingsRecord } from '@/api/records/settings';
 import type { SharedValue } from '@/platform/animation';
+import type { AccessRecord } from '@/records/common';
+import type { SettingsRecord } from '@/records/settings';
 
 import type { BackButtonOptions } from '../buttons/backButton';
 import type { HeaderProps, ScrollHeaderProps } from '../header/ScrollHeader';

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MemberRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import type { MemberRecord } from '@/records/members';
 
 import { AppAvatar } from '../avatars/AppAvatar';
 

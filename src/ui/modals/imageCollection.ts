@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 
-import type { MediaRecord } from '@/api/records/media';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { MediaRecord } from '@/records/media';
 
 /** A photo or video as lists and posts hold it: the picture of an article has no id, a forum's no file data. */
 export type ShownMedia = Omit<Partial<MediaRecord>, 'attachment_data'> & {

@@ -1,5 +1,5 @@
-import type { GroupRecord } from '@/api/records/groups';
 import type { TextKey } from '@/common/text';
+import type { GroupRecord } from '@/records/groups';
 import { type GroupViewModel, groupToViewModel } from '@/store/viewModels/groups';
 
 import { backButtonProfile } from '../buttons/backButtonProfile';

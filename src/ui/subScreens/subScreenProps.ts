@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import type { GroupRecord } from '@/api/records/groups';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import type { GroupRecord } from '@/records/groups';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 
 import type { BackButtonOptions } from '../buttons/backButton';

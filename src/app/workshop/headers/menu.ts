@@ -1,4 +1,4 @@
-import type { MenuItemRecord } from '@/api/records/settings';
+import type { MenuItemRecord } from '@/records/settings';
 
 const item = (object: string, label: string, glyph: string, place: number): MenuItemRecord => ({
   id: place,

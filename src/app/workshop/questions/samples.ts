@@ -1,4 +1,4 @@
-import type { QuizQuestionRecord, QuizVerdictRecord } from '@/api/records/learndash';
+import type { QuizQuestionRecord, QuizVerdictRecord } from '@/records/learndash';
 
 /** A question of each kind, with a right and a wrong answer where there is such a thing. */
 export interface Sample {

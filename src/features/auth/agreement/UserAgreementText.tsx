@@ -1,10 +1,10 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import type { PageRecord } from '@/api/records/blog';
 import type { Translate } from '@/common/text';
 import { between } from '@/config/languages/wording';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { getAuthFormTheme, getRegFormTheme } from '@/kits/forms/formThemes';
+import type { PageRecord } from '@/records/blog';
 import { Check } from '@/ui/inputs/Check';
 
 export type AgreementKind = 'termsOfService' | 'privacyPolicy';

@@ -2,13 +2,13 @@ import { useEffect, useRef, useState } from 'react';
 
 import type { Cancelable } from '@/api/cancelable';
 import { getApi } from '@/api/getApi';
-import type { SignInAnswerRecord } from '@/api/records/auth';
 import { isEmailValid } from '@/common/text';
 import { buildConfig } from '@/config/build/buildConfig';
 import { t } from '@/config/languages/i18n';
 import { lifecycle } from '@/platform/lifecycle';
 import { links } from '@/platform/links';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { SignInAnswerRecord } from '@/records/auth';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
 

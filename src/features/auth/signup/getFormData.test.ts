@@ -1,7 +1,7 @@
-import type { SignupFieldRecord } from '@/api/records/auth';
 import { getDefaultValues } from '@/kits/forms/fields/defaultValues';
 import { formFieldToViewModel, optionsOf, valueOfChoice } from '@/kits/forms/fields/formField';
 import { createHostForm } from '@/kits/forms/fields/hostForm';
+import type { SignupFieldRecord } from '@/records/auth';
 
 import { getFormData } from './getFormData';
 import { getFieldsForProfileType, getStartingProfileType, rulesOf } from './visibleFields';

@@ -1,4 +1,4 @@
-import type { SignupFieldRecord } from '@/api/records/auth';
+import type { SignupFieldRecord } from '@/records/auth';
 import { type AnyAction, isAction } from '@/store/actions';
 
 export interface SignupFieldsState {

@@ -19,11 +19,11 @@ import {
   timer,
 } from 'rxjs';
 
-import type { BookmarkAnswerRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import * as actionsOf from '@/kits/blog/bookmarkActions';
 import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from '@/kits/blog/bookmarksSlice';
+import type { BookmarkAnswerRecord } from '@/records/blog';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';

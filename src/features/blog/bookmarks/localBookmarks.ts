@@ -1,7 +1,7 @@
-import type { BookmarksBody, PostRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
+import type { BookmarksBody, PostRecord } from '@/records/blog';
 import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 

@@ -1,6 +1,6 @@
-import type { BookmarkState } from '@/api/records/blog';
 import { addNewBookmark, deleteBookmark } from '@/kits/blog/bookmarkActions';
 import { bookmarkTypes } from '@/kits/blog/bookmarksSlice';
+import type { BookmarkState } from '@/records/blog';
 
 /** `isOfSearch`: from the saved items while they are searched. */
 export const toggleBookmark = (

@@ -1,4 +1,4 @@
-import type { CategoryRecord } from '@/api/records/blog';
+import type { CategoryRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { LoadingState } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';

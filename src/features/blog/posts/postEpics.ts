@@ -1,8 +1,8 @@
 import { catchError, concat, defer, filter, forkJoin, from, map, of, switchMap } from 'rxjs';
 
-import type { PostRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
 import * as actionsOf from '@/kits/blog/postActions';
+import type { PostRecord } from '@/records/blog';
 import type { ActionOf } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,6 +1,6 @@
-import type { PostRecord } from '@/api/records/blog';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { PostRecord } from '@/records/blog';
 
 /** Posts, comments and categories on a page. */
 export const PERPAGE = 10;

@@ -1,11 +1,11 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { PostRecord } from '@/api/records/blog';
 import { decodeHtmlEntities } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { keptBy } from '@/kits/lists/keptBy';
+import type { PostRecord } from '@/records/blog';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 import {

@@ -1,10 +1,10 @@
 import { List, Map } from 'immutable';
 
-import type { PostRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { withPage } from '@/kits/lists/idLists';
 import { keptBy } from '@/kits/lists/keptBy';
+import type { PostRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';

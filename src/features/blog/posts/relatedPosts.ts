@@ -1,8 +1,8 @@
 import { Map } from 'immutable';
 
-import type { PostRecord } from '@/api/records/blog';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { keptBy } from '@/kits/lists/keptBy';
+import type { PostRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';

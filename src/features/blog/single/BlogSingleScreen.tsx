@@ -2,8 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { PostRecord } from '@/api/records/blog';
-import type { SettingsRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -25,6 +23,8 @@ import { backButton } from '@/platform/backButton';
 import { keyboard } from '@/platform/keyboard';
 import { sharing } from '@/platform/sharing';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { PostRecord } from '@/records/blog';
+import type { SettingsRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import {
   isBlogPostsBookmarkEnabled,

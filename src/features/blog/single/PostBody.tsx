@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { BlockRecord } from '@/api/records/pages';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { readingWidth, useWindow } from '@/config/theme/windowSize';
@@ -12,6 +11,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { BlocksList } from '@/kits/blocks/BlocksList';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { BlockRecord } from '@/records/pages';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { BlogViewModel } from '@/store/viewModels/articles';

@@ -1,8 +1,8 @@
 import { useCallback } from 'react';
 
-import type { CommentRecord } from '@/api/records/blog';
 import { blogSingleCommentsRequested } from '@/kits/comments/commentActions';
 import { getBlogSingleComments } from '@/kits/comments/commentLists';
+import type { CommentRecord } from '@/records/blog';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 const noComments: CommentRecord[] = [];

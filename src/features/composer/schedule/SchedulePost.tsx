@@ -2,12 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { useWindowInsets } from '@/config/theme/windowInsets';
 import { readLongDate } from '@/kits/posts/posting/longDate';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { GroupRecord } from '@/records/groups';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';

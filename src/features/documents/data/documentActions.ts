@@ -1,9 +1,9 @@
-import type { DetailsRecord } from '@/api/records/common';
-import type { DeletedRecord } from '@/api/records/common';
-import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import type { DocumentKind, DocumentUpdates } from '@/kits/files/documentRecords';
 import type { TreeQuery } from '@/kits/files/folderTree';
+import type { DetailsRecord } from '@/records/common';
+import type { DeletedRecord } from '@/records/common';
+import type { DocumentRecord, FolderTreeRecord } from '@/records/media';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 

@@ -2,10 +2,10 @@ import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import { toCancelable } from '@/api/cancelable';
 import { orGone } from '@/api/orGone';
-import type { DocumentRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { DocumentRecord } from '@/records/media';
 import { isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import { createPageEpic } from '@/store/createPageEpic';

@@ -1,6 +1,6 @@
-import type { DocumentRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { type NormalizedDocuments, normalizeDocuments } from '@/kits/files/documentRecords';
+import type { DocumentRecord } from '@/records/media';
 import type { ListPage } from '@/store/listActions';
 
 interface Loaded {

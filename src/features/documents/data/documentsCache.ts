@@ -1,9 +1,9 @@
 import { Map } from 'immutable';
 
-import type { DocumentRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { type NormalizedDocuments, normalizeDocuments } from '@/kits/files/documentRecords';
 import type { NormalizedActivities } from '@/kits/posts/normalized';
+import type { DocumentRecord } from '@/records/media';
 import type { ActionOf, AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

@@ -1,9 +1,9 @@
 import { List, Map } from 'immutable';
 
-import type { DocumentRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import type { NormalizedDocuments } from '@/kits/files/documentRecords';
 import { withPage } from '@/kits/lists/idLists';
+import type { DocumentRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';

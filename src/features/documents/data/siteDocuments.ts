@@ -1,11 +1,11 @@
 import { List, Set } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
 import { fromPhp } from '@/common/records';
 import type { NormalizedDocuments } from '@/kits/files/documentRecords';
 import { ownerOfTree } from '@/kits/files/folderTree';
 import { withPage } from '@/kits/lists/idLists';
+import type { DocumentRecord, FolderTreeRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import type { DocumentRecord } from '@/api/records/media';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { DocumentRecord } from '@/records/media';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { documentKey } from '@/store/schemas';
 import { documentToViewModel } from '@/store/viewModels/media';

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import type { DocumentRecord } from '@/api/records/media';
+import type { DocumentRecord } from '@/records/media';
 import { useAppSelector } from '@/store/hooks';
 import { documentToViewModel } from '@/store/viewModels/media';
 import { WindowModal } from '@/ui/modals/WindowModal';

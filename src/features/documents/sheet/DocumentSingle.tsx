@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { DocumentRecord } from '@/api/records/media';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
 import { siteSizeText } from '@/config/languages/wording';
@@ -14,6 +13,7 @@ import { Piece } from '@/kits/pieces';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { DocumentRecord } from '@/records/media';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isActivityComponentEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';

@@ -2,11 +2,11 @@ import { NavigationContext } from '@react-navigation/native';
 import { type ComponentProps, type ReactNode, useCallback, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import type { DocumentRecord } from '@/api/records/media';
 import { useHiddenBelowSheet } from '@/config/theme/safeAreas';
 import { useWindowHeight } from '@/config/theme/windowSize';
 import { lazyPart } from '@/navigation/lazyScreen';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { DocumentRecord } from '@/records/media';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 

@@ -1,13 +1,13 @@
 import { createContext, type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { ForumRecord } from '@/api/records/forums';
 import { prepareHtmlText } from '@/common/html';
 import { GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { ForumRecord } from '@/records/forums';
 import { useTheme } from '@/store/useTheme';
 import type { ForumViewModel } from '@/store/viewModels/forums';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';

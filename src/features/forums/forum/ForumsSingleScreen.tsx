@@ -2,7 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ForumRecord } from '@/api/records/forums';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, HEADERHEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -19,6 +18,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { BarStyle } from '@/platform/screen/types';
+import type { ForumRecord } from '@/records/forums';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';

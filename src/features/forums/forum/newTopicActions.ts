@@ -1,4 +1,4 @@
-import type { TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/records/forums';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type { SentAttachments } from '../writing/attached';

@@ -1,7 +1,7 @@
 import { Set } from 'immutable';
 
-import type { ForumRecord, SubForumRecord, TopicRecord } from '@/api/records/forums';
 import { parseIntSafe, type Id } from '@/common/records';
+import type { ForumRecord, SubForumRecord, TopicRecord } from '@/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 

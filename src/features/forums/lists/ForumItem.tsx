@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ForumRecord } from '@/api/records/forums';
 import { prepareHtmlText } from '@/common/html';
 import { shortContent, type Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
+import type { ForumRecord } from '@/records/forums';
 import type { ForumViewModel } from '@/store/viewModels/forums';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';

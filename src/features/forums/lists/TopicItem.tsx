@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TopicRecord } from '@/api/records/forums';
 import { getAvatar } from '@/common/links';
 import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { dotted } from '@/config/theme/rtl';
+import type { TopicRecord } from '@/records/forums';
 import type { TopicViewModel } from '@/store/viewModels/forums';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';

@@ -1,6 +1,6 @@
-import type { ForumRecord, SubForumRecord } from '@/api/records/forums';
 import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
+import type { ForumRecord, SubForumRecord } from '@/records/forums';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 

@@ -1,9 +1,9 @@
 import { concat, filter, map, mergeMap, type Observable, of, takeUntil, tap } from 'rxjs';
 
-import type { ForumRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { toForumSingleScreen } from '@/navigation/links/shortcuts';
+import type { ForumRecord } from '@/records/forums';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,9 +1,9 @@
 import { Map } from 'immutable';
 
-import type { ForumRecord } from '@/api/records/forums';
-import type { GroupRecord } from '@/api/records/groups';
 import { parseIntSafe } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
+import type { ForumRecord } from '@/records/forums';
+import type { GroupRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
 import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';

@@ -1,8 +1,8 @@
-import type { ForumRecord, TopicRecord } from '@/api/records/forums';
-import type { MemberRecord } from '@/api/records/members';
-import type { PlatformSettingsRecord } from '@/api/records/settings';
 import { glyph } from '@/common/iconVariants';
 import { isUserAdmin } from '@/kits/groups/rights';
+import type { ForumRecord, TopicRecord } from '@/records/forums';
+import type { MemberRecord } from '@/records/members';
+import type { PlatformSettingsRecord } from '@/records/settings';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';

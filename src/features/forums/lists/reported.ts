@@ -1,7 +1,7 @@
 import type { Map } from 'immutable';
 
-import type { Flag } from '@/api/records/common';
 import type { Id } from '@/common/records';
+import type { Flag } from '@/records/common';
 
 interface Flags {
   id: Id;

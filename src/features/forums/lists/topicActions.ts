@@ -1,8 +1,8 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
+import type { ForumRecord, TopicRecord } from '@/records/forums';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { topics } from '@/store/schemas';

@@ -1,9 +1,9 @@
 import { Map } from 'immutable';
 
-import type { TopicRecord } from '@/api/records/forums';
 import { parseIntSafe, type Id } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
+import type { TopicRecord } from '@/records/forums';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';

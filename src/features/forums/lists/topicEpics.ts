@@ -1,8 +1,8 @@
 import { filter, forkJoin, mergeMap, type Observable, of, switchMap, tap } from 'rxjs';
 
-import type { TopicRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation/links/shortcuts';
+import type { TopicRecord } from '@/records/forums';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { bindActionCreators } from 'redux';
 
-import type { TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/records/forums';
 import { useAppDispatch } from '@/store/hooks';
 
 import { onTopic } from '../topic/operations';

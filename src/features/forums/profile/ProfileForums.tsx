@@ -1,11 +1,11 @@
 import { List } from 'immutable';
 import { useCallback } from 'react';
 
-import type { NavTabRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { isFavoriteEnabled } from '@/kits/people/profile/profileTabs';
+import type { NavTabRecord } from '@/records/common';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';

@@ -1,7 +1,7 @@
 import { normalize } from 'normalizr';
 
-import type { ReplyRecord } from '@/api/records/forums';
 import type { Query } from '@/hooks/define';
+import type { ReplyRecord } from '@/records/forums';
 import type { PayloadsOf } from '@/store/creators';
 import { createListAnswers, ownedListRequestOf } from '@/store/listActions';
 import { replies } from '@/store/schemas';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TopicRecord } from '@/api/records/forums';
 import { getAvatar } from '@/common/links';
 import { t } from '@/config/languages/i18n';
 import { dotted } from '@/config/theme/rtl';
 import type { ParamsIn } from '@/navigation/routes';
+import type { TopicRecord } from '@/records/forums';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { topicToViewModel } from '@/store/viewModels/forums';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { decodeHtmlEntities } from '@/common/entities';
 import { t } from '@/config/languages/i18n';
 import type { ParamsIn } from '@/navigation/routes';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { replyToViewModel } from '@/store/viewModels/forums';

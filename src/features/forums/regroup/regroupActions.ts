@@ -1,5 +1,5 @@
-import type { TopicRecord } from '@/api/records/forums';
 import type { Id } from '@/common/records';
+import type { TopicRecord } from '@/records/forums';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './regroupActions';

@@ -2,10 +2,10 @@ import { filter, map, merge, takeWhile } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import { orGone } from '@/api/orGone';
-import type { TopicRecord } from '@/api/records/forums';
 import { decodeHtmlEntities } from '@/common/entities';
 import { errorToAction } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
+import type { TopicRecord } from '@/records/forums';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies } from '@/store/epic';

@@ -1,4 +1,4 @@
-import type { TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
 
 import type { Destination } from './regroupActions';

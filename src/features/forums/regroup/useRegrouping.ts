@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
-import type { TopicRecord } from '@/api/records/forums';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { TopicRecord } from '@/records/forums';
 import type { AnyAction } from '@/store/actions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 
-import type { PhpObject } from '@/api/records/common';
-import type { DocumentRecord, GifAttachment, MediaRecord } from '@/api/records/media';
 import { fromPhp } from '@/common/records';
 import { GifVideoPlayer } from '@/kits/composer/gifs/GifVideoPlayer';
 import { ImageCollection } from '@/kits/files/collage/ImageCollection';
 import { Piece } from '@/kits/pieces';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { PhpObject } from '@/records/common';
+import type { DocumentRecord, GifAttachment, MediaRecord } from '@/records/media';
 
 import { useForumMedia } from './useForumMedia';
 

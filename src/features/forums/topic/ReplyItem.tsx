@@ -1,7 +1,6 @@
 import { memo, useCallback, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { ReplyRecord } from '@/api/records/forums';
 import { formatDate } from '@/common/dates';
 import { filterContentCss } from '@/common/html';
 import { stripHTMLTags } from '@/common/text';
@@ -18,6 +17,7 @@ import { Piece } from '@/kits/pieces';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { ReplyRecord } from '@/records/forums';
 import { useAppSelector } from '@/store/hooks';
 import { getGamipressBadgesSettings } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';

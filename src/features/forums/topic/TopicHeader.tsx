@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TopicRecord } from '@/api/records/forums';
 import { formatDate } from '@/common/dates';
 import { filterContentCss } from '@/common/html';
 import { getReferer } from '@/config/build/predicates';
@@ -19,6 +18,7 @@ import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { ownSide } from '@/platform/texts';
+import type { TopicRecord } from '@/records/forums';
 import { useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';

@@ -2,7 +2,6 @@ import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { TopicRecord } from '@/api/records/forums';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -12,6 +11,7 @@ import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerController
 import { isUserAdmin } from '@/kits/groups/rights';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ParamsIn } from '@/navigation/routes';
+import type { TopicRecord } from '@/records/forums';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';

@@ -5,9 +5,9 @@ import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import type { ReplyRecord } from '@/api/records/forums';
 import { initI18n } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ReplyRecord } from '@/records/forums';
 import { createMemberStore } from '@/testing/memberStore';
 import { renderStack } from '@/testing/renderStack';
 

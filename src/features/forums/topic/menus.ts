@@ -1,6 +1,6 @@
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { glyph } from '@/common/iconVariants';
 import { navigateToReport } from '@/kits/people/navigateToReport';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 
 import { onReply, onTopic, type ReplyOperation, type TopicOperation } from './operations';

@@ -1,5 +1,5 @@
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import type { AnyAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,4 +1,4 @@
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 
 /**
  * What members and moderators do with a discussion or a reply, one request each. The name of its actions begins with

@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 
-import type { ReplyRecord } from '@/api/records/forums';
+import type { ReplyRecord } from '@/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';

@@ -1,8 +1,8 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import type { Id } from '@/common/records';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/listState';

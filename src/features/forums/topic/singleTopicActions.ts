@@ -1,7 +1,7 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import type { Id } from '@/common/records';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import { make, type PayloadsOf } from '@/store/creators';
 import { replies as repliesSchema } from '@/store/schemas';
 

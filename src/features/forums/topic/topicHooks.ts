@@ -1,15 +1,15 @@
 import { CommonActions, useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo } from 'react';
 
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
-import type { ForumAttachmentFields } from '@/api/records/media';
-import { concatNativeContent } from '@/common/nativeContent';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { concatNativeContent } from '@/content/nativeContent';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
+import type { ForumAttachmentFields } from '@/records/media';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';

@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 
-import type { TopicRecord } from '@/api/records/forums';
 import type { Id } from '@/common/records';
+import type { TopicRecord } from '@/records/forums';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 

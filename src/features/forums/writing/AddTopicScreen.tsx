@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shallowEqual } from 'react-redux';
 
-import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import { changedFields } from '@/common/records';
 import { fixNBSP, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -17,6 +16,7 @@ import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
+import type { ForumRecord, TopicRecord } from '@/records/forums';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';

@@ -3,7 +3,6 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { fixNBSP, shortContent, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -17,6 +16,7 @@ import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';

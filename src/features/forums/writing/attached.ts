@@ -1,9 +1,9 @@
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
-import type { ForumAttachmentFields } from '@/api/records/media';
 import { changedFields, fromPhp } from '@/common/records';
 import { gifParamOf } from '@/kits/composer/frame/useSubmit';
 import { convertToPlatformMedia, returnHrefUrl } from '@/kits/composer/tiles/postText';
 import type { SelectedGif, SubmitRecord } from '@/kits/composer/types';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
+import type { ForumAttachmentFields } from '@/records/media';
 
 /** What was attached before, as the composer holds it. */
 export function attachedTo(record: ForumAttachmentFields | undefined) {

@@ -1,5 +1,5 @@
-import type { ForumRecord, TopicRecord } from '@/api/records/forums';
-import type { GroupRecord } from '@/api/records/groups';
+import type { ForumRecord, TopicRecord } from '@/records/forums';
+import type { GroupRecord } from '@/records/groups';
 import type { RootState } from '@/store/state';
 
 import { getForumsMap } from '../lists/forumsCache';

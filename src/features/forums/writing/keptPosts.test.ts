@@ -1,4 +1,4 @@
-import type { ReplyRecord } from '@/api/records/forums';
+import type { ReplyRecord } from '@/records/forums';
 import type { RootState } from '@/store/state';
 
 import { isAmong } from './keptPosts';

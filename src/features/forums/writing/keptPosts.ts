@@ -1,7 +1,7 @@
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { isSameId } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
 import { areSame } from '@/kits/composer/editor/sameText';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import { getOwnId } from '@/store/ownId';
 import { noteSeen } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';

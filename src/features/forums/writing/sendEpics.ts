@@ -1,8 +1,8 @@
 import { catchError, concat, filter, map, merge, mergeMap, of, take, takeUntil } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
+import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import type { ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';

@@ -1,4 +1,4 @@
-import type { GroupRecord } from '@/api/records/groups';
+import type { GroupRecord } from '@/records/groups';
 import type { ActionOf, ActionPayloads } from '@/store/actions';
 import { createPageEpic, type PageSpec } from '@/store/createPageEpic';
 import type { ListRequest } from '@/store/listActions';

@@ -1,7 +1,5 @@
 import { catchError, concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
-import type { FormFieldRecord } from '@/api/records/common';
-import type { GroupRecord } from '@/api/records/groups';
 import { errorToAction, isOutOfSight } from '@/common/errors';
 import type { Id } from '@/common/records';
 import {
@@ -30,6 +28,8 @@ import {
 } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { toGroup } from '@/navigation/links/shortcuts';
+import type { FormFieldRecord } from '@/records/common';
+import type { GroupRecord } from '@/records/groups';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createEpic } from '@/store/createEpic';

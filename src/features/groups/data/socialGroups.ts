@@ -1,7 +1,7 @@
 import { List } from 'immutable';
 
-import type { GroupTypeRecord } from '@/api/records/groups';
 import { without, withPage } from '@/kits/lists/idLists';
+import type { GroupTypeRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';

@@ -1,10 +1,10 @@
-import type { GroupRecord } from '@/api/records/groups';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupRecord } from '@/records/groups';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { LinksCard } from '@/ui/settingsList/LinksCard';
 

@@ -1,7 +1,6 @@
 import { memo, useCallback, useState } from 'react';
 import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
 
-import type { GroupInviteRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -9,6 +8,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupInviteRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel, type MemberViewModel } from '@/store/viewModels/members';

@@ -1,9 +1,9 @@
 import { List, Map, OrderedMap } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { GroupInviteRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
+import type { GroupInviteRecord } from '@/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';

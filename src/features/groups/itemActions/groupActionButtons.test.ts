@@ -1,5 +1,5 @@
-import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
+import type { GroupRecord } from '@/records/groups';
 import { groupToViewModel } from '@/store/viewModels/groups';
 
 import { groupActionButtons } from './groupActionButtons';

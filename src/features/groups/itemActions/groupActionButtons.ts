@@ -1,9 +1,9 @@
-import type { MemberPermissionsRecord } from '@/api/records/members';
 import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { groupJoinRequest } from '@/kits/groups/groupActions';
 import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
+import type { MemberPermissionsRecord } from '@/records/members';
 import { ActionTypes } from '@/store/actionTypes';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';

@@ -1,4 +1,4 @@
-import type { GroupInviteRecord } from '@/api/records/groups';
+import type { GroupInviteRecord } from '@/records/groups';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 
 import { groupInviteModify } from '../invites/inviteActions';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { FormFieldRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
+import type { FormFieldRecord } from '@/records/common';
 import { useTheme } from '@/store/useTheme';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';

@@ -1,5 +1,5 @@
-import type { FormFieldRecord, FormOptionRecord } from '@/api/records/common';
 import { asHtml, asWritten } from '@/common/storedText';
+import type { FormFieldRecord, FormOptionRecord } from '@/records/common';
 
 import { GROUP_DETAIL_FIELDS } from './singleGroup';
 

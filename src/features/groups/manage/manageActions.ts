@@ -1,7 +1,7 @@
-import type { FormFieldRecord } from '@/api/records/common';
-import type { GroupRecord } from '@/api/records/groups';
-import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { FormFieldRecord } from '@/records/common';
+import type { GroupRecord } from '@/records/groups';
+import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './manageActions';

@@ -1,14 +1,14 @@
 import { filter, takeUntil } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
-import type { GroupRecord } from '@/api/records/groups';
-import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { orStored } from '@/kits/people/pictures/orStored';
 import { thenAsk } from '@/kits/people/pictures/thenAsk';
+import type { FormAnswerRecord, FormFieldRecord } from '@/records/common';
+import type { GroupRecord } from '@/records/groups';
+import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic, Thunk } from '@/store/epic';

@@ -1,5 +1,5 @@
-import type { FormFieldRecord, FormOptionRecord } from '@/api/records/common';
 import { decodeHtmlEntities } from '@/common/text';
+import type { FormFieldRecord, FormOptionRecord } from '@/records/common';
 
 type Fields = readonly FormFieldRecord[];
 

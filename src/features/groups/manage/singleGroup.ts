@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 
-import type { FormFieldRecord } from '@/api/records/common';
 import type { Id } from '@/common/records';
+import type { FormFieldRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';

@@ -1,9 +1,9 @@
 import { useCallback, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { FormFieldRecord } from '@/api/records/common';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import type { FormFieldRecord } from '@/records/common';
 import { useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { tell } from '@/ui/toasts/tell';

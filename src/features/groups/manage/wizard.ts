@@ -1,6 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { capitalizeString, titleTrim } from '@/common/text';
 import { isMemberPressEnabled } from '@/config/features';
 import { takeOver } from '@/hooks/faults';
@@ -9,6 +8,7 @@ import { groupsRequested } from '@/kits/groups/groupActions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { hasScreen } from '@/navigation/screenRegistry';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupRecord } from '@/records/groups';
 import type { AppDispatch } from '@/store/epic';
 
 import { labelOf, nextStep, routeOf, type Step } from './steps';

@@ -1,4 +1,4 @@
-import type { GroupRecord } from '@/api/records/groups';
+import type { GroupRecord } from '@/records/groups';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './olderActions';

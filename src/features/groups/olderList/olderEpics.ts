@@ -1,7 +1,7 @@
 import { filter, type Observable, takeUntil } from 'rxjs';
 
-import type { GroupMembershipRecord, GroupRecord } from '@/api/records/groups';
 import { errorToAction } from '@/common/errors';
+import type { GroupMembershipRecord, GroupRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';

@@ -1,4 +1,4 @@
-import type { GroupRecord } from '@/api/records/groups';
+import type { GroupRecord } from '@/records/groups';
 
 import { groupsLoadingSuccess, joinGroupSuccess } from './olderActions';
 import { groups, persistorTransform } from './olderGroups';

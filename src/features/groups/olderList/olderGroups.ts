@@ -1,7 +1,7 @@
 import { List } from 'immutable';
 
-import type { ForumRecord } from '@/api/records/forums';
-import type { GroupRecord } from '@/api/records/groups';
+import type { ForumRecord } from '@/records/forums';
+import type { GroupRecord } from '@/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/listState';

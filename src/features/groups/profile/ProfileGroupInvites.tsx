@@ -1,12 +1,12 @@
 import { memo, useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useHasGroupPictures } from '@/kits/groups/groupPictures';
 import type { ListScreenProps } from '@/kits/lists/types';
+import type { GroupInviteRecord, GroupRecord } from '@/records/groups';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { groupInviteToViewModel, groupToViewModel } from '@/store/viewModels/groups';

@@ -1,6 +1,6 @@
-import type { GroupRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
 import { normalizeGroups } from '@/kits/groups/groupActions';
+import type { GroupRecord } from '@/records/groups';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 

@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
-import type { GroupRequestRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
+import type { GroupRequestRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import {

@@ -1,5 +1,3 @@
-import type { GroupRequestRecord } from '@/api/records/groups';
-import type { MemberRecord } from '@/api/records/members';
 import { errorToAction, errorToActionWithMessage } from '@/common/errors';
 import {
   fetchGroupRequestsFailure,
@@ -12,6 +10,8 @@ import {
   groupRequestModifyLoading,
   groupRequestModifySuccess,
 } from '@/kits/groups/requestActions';
+import type { GroupRequestRecord } from '@/records/groups';
+import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { pageAfter } from '@/store/listState';

@@ -2,7 +2,6 @@ import type { List } from 'immutable';
 import { memo, useCallback, useEffect, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -10,6 +9,7 @@ import { groupTypesRequest } from '@/kits/groups/groupActions';
 import { useHasGroupPictures } from '@/kits/groups/groupPictures';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ListScreenProps } from '@/kits/lists/types';
+import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';

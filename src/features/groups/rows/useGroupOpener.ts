@@ -1,8 +1,8 @@
 import { useCallback } from 'react';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { NavigationTarget } from '@/navigation/types';
+import type { GroupRecord } from '@/records/groups';
 
 /** The same group again is the same screen. */
 export const useGroupOpener = (navigation: NavigationTarget) =>

@@ -1,6 +1,6 @@
 import type { Map, Set } from 'immutable';
 
-import type { ForumRecord } from '@/api/records/forums';
+import type { ForumRecord } from '@/records/forums';
 import type { RootState } from '@/store/state';
 
 /** Slices of the forums' feature, which a build may lack. */

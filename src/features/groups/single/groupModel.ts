@@ -1,6 +1,6 @@
-import type { ForumRecord } from '@/api/records/forums';
-import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
+import type { ForumRecord } from '@/records/forums';
+import type { GroupRecord } from '@/records/groups';
 import { type GroupViewModel, groupToViewModel } from '@/store/viewModels/groups';
 
 /** The group as its own screen and a customer's code there see it. */

@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import type { GroupRecord } from '@/api/records/groups';
 import {
   groupSettingsRequest,
   socialGroupRequested,
@@ -9,6 +8,7 @@ import {
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { leaveScreen } from '@/navigation/leaveScreen';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 import { useReconnected } from '@/ui/sharedHooks/useReconnected';

@@ -1,7 +1,7 @@
-import type { CourseRecord } from '@/api/records/learndash';
 import { fromPhp } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { CourseRecord } from '@/records/learndash';
 
 import { isOpenCourse } from './data/courseTree';
 

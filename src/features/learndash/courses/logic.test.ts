@@ -1,12 +1,6 @@
 import { Map, Set } from 'immutable';
 
-import type {
-  CourseRecord,
-  CourseTreeRecord,
-  LessonRecord,
-  TreeLesson,
-  TreeQuiz,
-} from '@/api/records/learndash';
+import type { CourseRecord, CourseTreeRecord, LessonRecord, TreeLesson, TreeQuiz } from '@/records/learndash';
 import type { RootState } from '@/store/state';
 
 import { courseToViewModel } from './courseViewModel';

@@ -1,10 +1,10 @@
-import type { TreeLesson, TreeQuiz } from '@/api/records/learndash';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
+import type { TreeLesson, TreeQuiz } from '@/records/learndash';
 
 /** What opening a lesson, topic or quiz reads of it. */
 export type OpenedStep = Pick<TreeLesson, 'id' | 'has_content_access' | 'error_message'> &

@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
 
-import type { CourseTreeRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { CourseTreeRecord } from '@/records/learndash';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { quizLoadRequested } from '../quizzes/quizActions';

@@ -4,10 +4,10 @@
 import { waitFor } from '@testing-library/react';
 
 import { getApi } from '@/api/getApi';
-import type { CourseTreeRecord } from '@/api/records/learndash';
 import { findFile } from '@/content/files/keptFiles';
 import { files } from '@/platform/files';
 import { platformTest } from '@/platform/testing/observe';
+import type { CourseTreeRecord } from '@/records/learndash';
 import { setGlobalStore } from '@/store/rebuild';
 import { changeNetworkStatus } from '@/store/site/network';
 import { createMemberStore } from '@/testing/memberStore';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import type { CourseRecord } from '@/api/records/learndash';
+import type { CourseRecord } from '@/records/learndash';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { getSiteId } from '@/store/site/sites';
 

@@ -1,10 +1,10 @@
+import { fromPhp } from '@/common/records';
 import type {
   QuizQuestionRecord,
   QuizResumeRecord,
   QuizReviewEntry,
   QuizVerdictRecord,
-} from '@/api/records/learndash';
-import { fromPhp } from '@/common/records';
+} from '@/records/learndash';
 
 import { type QuestionStates, valueToSave } from './savedAnswers';
 

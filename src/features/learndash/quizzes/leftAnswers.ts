@@ -1,7 +1,7 @@
 import { shallowEqual } from 'react-redux';
 
-import type { QuizOption, QuizQuestionRecord } from '@/api/records/learndash';
 import { isEqual, type Id } from '@/common/records';
+import type { QuizOption, QuizQuestionRecord } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';

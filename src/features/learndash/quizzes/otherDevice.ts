@@ -1,5 +1,5 @@
-import type { QuizQuestionRecord, QuizResumeRecord } from '@/api/records/learndash';
 import { fromPhp, isEqual } from '@/common/records';
+import type { QuizQuestionRecord, QuizResumeRecord } from '@/records/learndash';
 
 import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
 import type { QuestionState } from './types';

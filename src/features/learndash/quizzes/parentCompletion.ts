@@ -1,5 +1,5 @@
-import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
+import type { LearnTopicRecord, QuizRecord } from '@/records/learndash';
 import type { LessonViewModel, TopicScreenViewModel } from '@/store/viewModels/courses';
 
 import type { LookUpTable } from '../courses/data/courseTree';

@@ -1,6 +1,6 @@
-import type { QuizQuestionRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
 import { decodeHtmlEntities, stripHTMLTags, titleTrim } from '@/common/text';
+import type { QuizQuestionRecord } from '@/records/learndash';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { byRecord } from '@/store/viewModels/byRecord';
 

@@ -1,5 +1,5 @@
-import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
+import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/records/learndash';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './quizActions';

@@ -1,6 +1,6 @@
 import { Map, Set } from 'immutable';
 
-import type { QuizRecord, QuizResultRecord } from '@/api/records/learndash';
+import type { QuizRecord, QuizResultRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 

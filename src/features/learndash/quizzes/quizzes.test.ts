@@ -4,7 +4,7 @@
 import { Map } from 'immutable';
 
 import { getApi } from '@/api/getApi';
-import type { QuizOption, QuizQuestionRecord, QuizResumeRecord } from '@/api/records/learndash';
+import type { QuizOption, QuizQuestionRecord, QuizResumeRecord } from '@/records/learndash';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { register } from '../register';

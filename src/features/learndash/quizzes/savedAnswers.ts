@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
-import type { QuizQuestionRecord } from '@/api/records/learndash';
 import { fromPhp } from '@/common/records';
+import type { QuizQuestionRecord } from '@/records/learndash';
 
 import { optionsOf, slotOf } from './answers/answerStates';
 import { removeSmartPunctuation } from './smartPunctuation';

@@ -1,14 +1,14 @@
 import type { ReactNode, RefObject } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 
+import type { Id } from '@/common/records';
+import type { ScreenNavigation } from '@/navigation/types';
 import type {
   QuizQuestionRecord,
   QuizRecord,
   QuizUploadRecord,
   QuizVerdictRecord,
-} from '@/api/records/learndash';
-import type { Id } from '@/common/records';
-import type { ScreenNavigation } from '@/navigation/types';
+} from '@/records/learndash';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 import type { QuizViewModel } from '@/store/viewModels/quizzes';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';

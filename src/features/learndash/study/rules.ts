@@ -1,4 +1,4 @@
-import type { TreeLesson, VideoProgressRecord } from '@/api/records/learndash';
+import type { TreeLesson, VideoProgressRecord } from '@/records/learndash';
 
 interface VideoFacts {
   video: VideoProgressRecord | undefined;

@@ -1,6 +1,6 @@
-import type { AlbumRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { type NormalizedAlbums, normalizeAlbums, normalizeMedia } from '@/kits/files/mediaRecords';
+import type { AlbumRecord } from '@/records/media';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 

@@ -1,11 +1,11 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { isAmong, normalizeAlbums } from '@/kits/files/mediaRecords';
+import type { AlbumRecord, MediaRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';

@@ -1,9 +1,9 @@
 import { List, Map } from 'immutable';
 
-import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { isAmong } from '@/kits/files/mediaRecords';
 import { withPage } from '@/kits/lists/idLists';
+import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';

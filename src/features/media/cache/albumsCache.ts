@@ -1,8 +1,8 @@
 import { Map } from 'immutable';
 
-import type { AlbumRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { isAmong, type NormalizedAlbums } from '@/kits/files/mediaRecords';
+import type { AlbumRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

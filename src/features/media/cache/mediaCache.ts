@@ -1,8 +1,8 @@
 import { Map } from 'immutable';
 
-import type { MediaRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { isAmong, type MediaUpdates, type NormalizedMedia } from '@/kits/files/mediaRecords';
+import type { MediaRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

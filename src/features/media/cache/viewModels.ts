@@ -1,7 +1,7 @@
-import type { AlbumRecord, MediaFileData, MediaRecord } from '@/api/records/media';
 import { durationToDaysHours, formatDate } from '@/common/dates';
 import { parseIntSafe } from '@/common/records';
 import { titleTrim } from '@/common/text';
+import type { AlbumRecord, MediaFileData, MediaRecord } from '@/records/media';
 
 type Language = { language?: string | null };
 

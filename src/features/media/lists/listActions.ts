@@ -1,7 +1,7 @@
-import type { DetailsRecord } from '@/api/records/common';
-import type { MediaRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import { type NormalizedMedia, normalizeMedia } from '@/kits/files/mediaRecords';
+import type { DetailsRecord } from '@/records/common';
+import type { MediaRecord } from '@/records/media';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 

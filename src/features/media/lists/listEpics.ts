@@ -1,8 +1,8 @@
 import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
 
-import type { MediaRecord } from '@/api/records/media';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { MediaRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import { createPageEpic } from '@/store/createPageEpic';

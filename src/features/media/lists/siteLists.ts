@@ -1,9 +1,9 @@
 import { List } from 'immutable';
 
-import type { DetailsRecord } from '@/api/records/common';
 import { fromPhp } from '@/common/records';
 import type { NormalizedMedia } from '@/kits/files/mediaRecords';
 import { withPage } from '@/kits/lists/idLists';
+import type { DetailsRecord } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, PixelRatio, StyleSheet, Text, View } from 'react-native';
 
-import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
 import { useWindow } from '@/config/theme/windowSize';
 import { fileHeaders } from '@/content/files/fileHeaders';
@@ -10,6 +9,7 @@ import { Slider } from '@/platform/controls';
 import { Picture } from '@/platform/pictures';
 import { VideoView } from '@/platform/video';
 import type { VideoHandle } from '@/platform/video/types';
+import type { MediaRecord } from '@/records/media';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';

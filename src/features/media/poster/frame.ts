@@ -1,10 +1,10 @@
-import type { MediaRecord } from '@/api/records/media';
 import { getUrlFileFormat } from '@/common/files';
 import { fileHeaders } from '@/content/files/fileHeaders';
 import { device } from '@/platform/device';
 import { downloads } from '@/platform/downloads';
 import { files } from '@/platform/files';
 import { frames } from '@/platform/video';
+import type { MediaRecord } from '@/records/media';
 
 import { encodedUrl, mimeOf } from '../viewer/pages';
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { PosterRecord } from '@/api/records/media';
 import { pictures } from '@/platform/pictures';
 import type { Size } from '@/platform/types';
+import type { PosterRecord } from '@/records/media';
 import { useAppSelector } from '@/store/hooks';
 import { type Sender, siteMedia } from '@/ui/images/siteMedia';
 

@@ -1,9 +1,9 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { MediaRecord } from '@/api/records/media';
 import type { NormalizedMedia } from '@/kits/files/mediaRecords';
 import { withPage } from '@/kits/lists/idLists';
+import type { MediaRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';

@@ -1,9 +1,9 @@
-import type { ActivityRecord } from '@/api/records/activity';
-import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import type { TreeQuery } from '@/kits/files/folderTree';
 import { type MediaUpdates, normalizeMedia } from '@/kits/files/mediaRecords';
 import { normalizeActivities } from '@/kits/posts/normalized';
+import type { ActivityRecord } from '@/records/activity';
+import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './mediaActions';

@@ -1,11 +1,11 @@
 import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import { toCancelable } from '@/api/cancelable';
-import type { MediaRecord } from '@/api/records/media';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import type { MediaRecord } from '@/records/media';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,5 +1,5 @@
-import type { ActivityRecord, ReactionAnswerRecord } from '@/api/records/activity';
 import type { Id } from '@/common/records';
+import type { ActivityRecord, ReactionAnswerRecord } from '@/records/activity';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './photoPostActions';

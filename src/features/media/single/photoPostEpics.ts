@@ -1,8 +1,8 @@
 import { catchError, filter, map, of, switchMap } from 'rxjs';
 
-import type { ActivityBody, ActivityCommentsRecord } from '@/api/records/activity';
 import { getErrorCode, getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
+import type { ActivityBody, ActivityCommentsRecord } from '@/records/activity';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

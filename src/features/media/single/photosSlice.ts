@@ -1,7 +1,7 @@
 import { Set } from 'immutable';
 
-import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import { ownerOfTree } from '@/kits/files/folderTree';
+import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';

@@ -1,9 +1,9 @@
 import type { Cancelable } from '@/api/cancelable';
 import type { getApi } from '@/api/getApi';
 import { orGone } from '@/api/orGone';
-import type { MediaDeletedRecord, MediaRecord } from '@/api/records/media';
 import { isGoneError } from '@/common/errors';
 import type { Id } from '@/common/records';
+import type { MediaDeletedRecord, MediaRecord } from '@/records/media';
 import type { RootState } from '@/store/state';
 
 import { getMediaMap } from '../cache/mediaCache';

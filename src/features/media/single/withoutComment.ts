@@ -1,5 +1,5 @@
-import type { ActivityRecord } from '@/api/records/activity';
 import { isSameId, type Id } from '@/common/records';
+import type { ActivityRecord } from '@/records/activity';
 
 export type Comments = readonly ActivityRecord[];
 /** The comments without one of them, wherever it stands. */

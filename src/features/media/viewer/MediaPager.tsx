@@ -4,7 +4,6 @@ import { type ComponentProps, type ReactNode, useCallback, useEffect, useState }
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { _logViewItem, listOf } from '@/kits/analytics';
@@ -13,6 +12,7 @@ import { getActivityById } from '@/kits/posts/selectors';
 import { ActivityStatus } from '@/kits/posts/vocabulary';
 import { Pager } from '@/platform/controls';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { MediaRecord } from '@/records/media';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { ViewPagerIndicator } from '@/ui/loaders/ViewPagerIndicator';

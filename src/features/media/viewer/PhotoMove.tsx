@@ -1,10 +1,10 @@
 import { useMemo, useRef } from 'react';
 
-import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
 import { MovePure, type MoveTexts } from '@/kits/files/MovePure';
 import { useFolderWalk } from '@/kits/files/useFolderWalk';
 import { dialogs } from '@/platform/dialogs';
+import type { MediaRecord } from '@/records/media';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { WindowModal } from '@/ui/modals/WindowModal';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { MediaRecord } from '@/api/records/media';
 import { formatDate } from '@/common/dates';
 import { i18n } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -13,6 +12,7 @@ import { useAuthModal } from '@/navigation/modalContext';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Blur } from '@/platform/controls';
+import type { MediaRecord } from '@/records/media';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 

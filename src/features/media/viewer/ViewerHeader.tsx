@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
 import { shareToFiles } from '@/content/files/shareToFiles';
 import { navigateToReport } from '@/kits/people/navigateToReport';
@@ -16,6 +15,7 @@ import { ActivityStatus } from '@/kits/posts/vocabulary';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
+import type { MediaRecord } from '@/records/media';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';

@@ -1,6 +1,6 @@
-import type { MediaFileData, MediaMeta } from '@/api/records/media';
 import { extensionOfType } from '@/common/files';
 import { fileOf } from '@/kits/files/collage/attachments';
+import type { MediaFileData, MediaMeta } from '@/records/media';
 import type { ShownMedia } from '@/ui/modals/imageCollection';
 
 const metaOf = ({ meta }: MediaFileData): MediaMeta => (meta && !Array.isArray(meta) ? meta : {});

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import standIn from '@/assets/img/group.png';
 import { capitalizeString, decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -9,6 +8,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useWindowWidth } from '@/config/theme/windowSize';
 import { groupJoinRequest } from '@/kits/groups/groupActions';
 import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
+import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { groupMembersCountTranslation } from '@/store/viewModels/groups';

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MpCurriculumItem, MpSectionsRecord } from '@/api/records/memberpress';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -17,6 +16,7 @@ import {
   withTiming,
 } from '@/platform/animation';
 import { dialogs } from '@/platform/dialogs';
+import type { MpCurriculumItem, MpSectionsRecord } from '@/records/memberpress';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MpGradeRecord } from '@/api/records/memberpress';
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
 import { decodeHtmlEntities } from '@/common/text';
@@ -9,6 +8,7 @@ import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { Animated, useAnimatedStyle, useSharedValue, withDelay, withTiming } from '@/platform/animation';
+import type { MpGradeRecord } from '@/records/memberpress';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

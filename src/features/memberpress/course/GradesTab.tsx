@@ -1,11 +1,11 @@
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MpGradeRecord } from '@/api/records/memberpress';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { Folding } from '@/kits/courses/Folding';
 import { FoldingArrow } from '@/kits/courses/FoldingArrow';
+import type { MpGradeRecord } from '@/records/memberpress';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';

@@ -2,7 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -12,6 +11,7 @@ import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/em
 import { ContentBlocks } from '@/kits/courses/ContentBlocks';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useHasProfiles, useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';

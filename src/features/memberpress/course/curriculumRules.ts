@@ -1,4 +1,4 @@
-import type { MpCurriculumItem } from '@/api/records/memberpress';
+import type { MpCurriculumItem } from '@/records/memberpress';
 
 interface Standing {
   hasAccess: boolean;

@@ -1,5 +1,5 @@
-import type { MpGradeRecord, MpWorkRecord } from '@/api/records/memberpress';
 import { percentText } from '@/config/languages/wording';
+import type { MpGradeRecord, MpWorkRecord } from '@/records/memberpress';
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== '';
 

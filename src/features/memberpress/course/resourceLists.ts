@@ -1,7 +1,7 @@
-import type { MpResourcesRecord } from '@/api/records/memberpress';
 import { extensionOfType } from '@/common/files';
 import { fromPhp } from '@/common/records';
 import { convertBytesToUnits } from '@/kits/courses/fileSizes';
+import type { MpResourcesRecord } from '@/records/memberpress';
 
 export type Resource = MpResourcesRecord['items'] extends infer M
   ? M extends Record<string, infer R>

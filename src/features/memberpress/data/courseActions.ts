@@ -1,6 +1,6 @@
-import type { MpCourseRecord, MpGradeRecord, MpSectionsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import type { NormalizedGroups } from '@/kits/groups/groupActions';
+import type { MpCourseRecord, MpGradeRecord, MpSectionsRecord } from '@/records/memberpress';
 import { answerOf, failureOf, ofId } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
 

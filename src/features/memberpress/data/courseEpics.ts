@@ -1,9 +1,9 @@
 import { normalize } from 'normalizr';
 
-import type { MpGradeRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
 import { getCountFromHeaders, type Id, parseIntSafe } from '@/common/records';
 import type { NormalizedGroups } from '@/kits/groups/groupActions';
+import type { MpGradeRecord } from '@/records/memberpress';
 import { pageAfter } from '@/store/listState';
 import { groups as groupsSchema } from '@/store/schemas';
 

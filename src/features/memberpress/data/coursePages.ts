@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { MpGradeRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
+import type { MpGradeRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 

@@ -1,8 +1,8 @@
 import { Map } from 'immutable';
 
-import type { MpCourseRecord } from '@/api/records/memberpress';
-import type { ProductRecord } from '@/api/records/purchases';
 import type { Id } from '@/common/records';
+import type { MpCourseRecord } from '@/records/memberpress';
+import type { ProductRecord } from '@/records/purchases';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

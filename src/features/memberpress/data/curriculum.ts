@@ -1,7 +1,7 @@
-import type { MpCurriculumItem, MpSectionsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
+import type { MpCurriculumItem, MpSectionsRecord } from '@/records/memberpress';
 
 import type { MpCourseViewModel } from './viewModels';
 

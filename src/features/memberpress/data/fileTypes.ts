@@ -1,5 +1,5 @@
-import type { MpAssignmentRecord } from '@/api/records/memberpress';
 import { convertBytesToMB as toMegabytes, getFilesMimeTypes } from '@/kits/courses/fileSizes';
+import type { MpAssignmentRecord } from '@/records/memberpress';
 
 type Group = NonNullable<MpAssignmentRecord['file_type']>[number];
 

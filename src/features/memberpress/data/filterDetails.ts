@@ -1,5 +1,5 @@
-import type { CategoryRecord } from '@/api/records/blog';
-import type { MpAuthorRecord } from '@/api/records/memberpress';
+import type { CategoryRecord } from '@/records/blog';
+import type { MpAuthorRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { LoadingState } from '@/store/listState';
 

@@ -1,9 +1,9 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { CategoryRecord } from '@/api/records/blog';
-import type { MpAuthorRecord, MpCourseRecord, MpSettingsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
+import type { CategoryRecord } from '@/records/blog';
+import type { MpAuthorRecord, MpCourseRecord, MpSettingsRecord } from '@/records/memberpress';
 import { plain } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
 import { createListAnswers, listRequestOf, ownedListRequestOf } from '@/store/listActions';

@@ -1,6 +1,6 @@
-import type { MpCourseRecord, MpSettingsRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import type { MpCourseRecord, MpSettingsRecord } from '@/records/memberpress';
 import { isAction } from '@/store/actions';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';

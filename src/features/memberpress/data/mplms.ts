@@ -1,5 +1,5 @@
-import type { CategoryRecord } from '@/api/records/blog';
-import type { MpAuthorRecord, MpSettingsRecord } from '@/api/records/memberpress';
+import type { CategoryRecord } from '@/records/blog';
+import type { MpAuthorRecord, MpSettingsRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';

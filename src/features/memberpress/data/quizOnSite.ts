@@ -1,6 +1,6 @@
 import type { Cancelable } from '@/api/cancelable';
-import type { MpQuizRecord } from '@/api/records/memberpress';
 import { fromPhp, type Id } from '@/common/records';
+import type { MpQuizRecord } from '@/records/memberpress';
 import type { Thunk } from '@/store/epic';
 import { getOwnId } from '@/store/ownId';
 

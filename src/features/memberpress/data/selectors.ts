@@ -1,12 +1,12 @@
 import { createSelector } from 'reselect';
 
-import type { CategoryRecord } from '@/api/records/blog';
-import type { GroupRecord } from '@/api/records/groups';
-import type { MpAuthorRecord, MpSectionsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { isUserAdmin } from '@/kits/groups/rights';
+import type { CategoryRecord } from '@/records/blog';
+import type { GroupRecord } from '@/records/groups';
+import type { MpAuthorRecord, MpSectionsRecord } from '@/records/memberpress';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 import {

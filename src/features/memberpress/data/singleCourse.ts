@@ -1,7 +1,7 @@
 import { Set } from 'immutable';
 
-import type { MpSectionsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
+import type { MpSectionsRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
 
 import { completions } from './completions';

@@ -1,6 +1,6 @@
-import type { MpAssignmentRecord, MpLessonRecord, MpQuizRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import type { FilePart, FormBody } from '@/platform/http/types';
+import type { MpAssignmentRecord, MpLessonRecord, MpQuizRecord } from '@/records/memberpress';
 import { answerOf, failureOf, ofId, responseOf } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
 

@@ -1,10 +1,10 @@
 import { orGone } from '@/api/orGone';
-import type { ErrorRecord } from '@/api/records/common';
-import type { MpQuizRecord } from '@/api/records/memberpress';
 import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { fromPhp } from '@/common/records';
 import type { FormBody } from '@/platform/http/types';
+import type { ErrorRecord } from '@/records/common';
+import type { MpQuizRecord } from '@/records/memberpress';
 import type { ActionOf } from '@/store/actions';
 import { changeOnce, holdsSame } from '@/store/sendOnce';
 import { tell } from '@/ui/toasts/tell';

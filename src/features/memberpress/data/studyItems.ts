@@ -1,8 +1,8 @@
 import { Map, Set } from 'immutable';
 
-import type { MpAssignmentRecord, MpLessonRecord, MpQuizRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import type { Outcomes } from '@/kits/courses/outcomes';
+import type { MpAssignmentRecord, MpLessonRecord, MpQuizRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
 
 import { type LoadFlags, nowLoaded, nowLoading, notLoaded } from './loadFlags';

@@ -1,6 +1,6 @@
-import type { MpCourseRecord, MpLessonRecord } from '@/api/records/memberpress';
 import { fromPhp, isEmptyObject } from '@/common/records';
 import { device } from '@/platform/device';
+import type { MpCourseRecord, MpLessonRecord } from '@/records/memberpress';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { byRecord } from '@/store/viewModels/byRecord';
 

@@ -1,12 +1,12 @@
 import { List } from 'immutable';
 import { useCallback, useMemo } from 'react';
 
-import type { GroupRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
 import { useWindowWidth } from '@/config/theme/windowSize';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
+import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState, getNestedListState } from '@/store/listState';
 import type { RootState } from '@/store/state';

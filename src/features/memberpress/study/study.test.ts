@@ -1,4 +1,4 @@
-import type { MpQuestionRecord, MpQuizRecord } from '@/api/records/memberpress';
+import type { MpQuestionRecord, MpQuizRecord } from '@/records/memberpress';
 
 import { assignmentBar, charactersLeft, scoreText } from './assignment/assignmentBar';
 import { isAccepted } from './assignment/pickWork';

@@ -1,7 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { type ListRenderItemInfo, StyleSheet, Text } from 'react-native';
 
-import type { AchievementRecord, PointsRecord, RankRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
@@ -11,6 +10,7 @@ import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getPointsText, pointLines, rankTexts } from '@/kits/people/badgeModels';
 import { type Linking, useLinking } from '@/navigation/links/useLinking';
+import type { AchievementRecord, PointsRecord, RankRecord } from '@/records/members';
 import { useTheme } from '@/store/useTheme';
 
 import { BadgeList, type BadgeScreenProps } from './BadgeList';

@@ -1,10 +1,10 @@
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { BlockedMemberRecord } from '@/api/records/moderation';
 import { t } from '@/config/languages/i18n';
 import type { ListScreenProps } from '@/kits/lists/types';
 import type { ProfileOwner } from '@/kits/people/profile/profileActions';
 import { ProfileList } from '@/kits/people/profile/ProfileList';
+import type { BlockedMemberRecord } from '@/records/moderation';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';

@@ -1,7 +1,6 @@
 import { memo, useCallback, useContext, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { FriendshipRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
@@ -12,6 +11,7 @@ import { WaitingMembers } from '@/kits/people/MemberItem';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { FriendshipRecord } from '@/records/members';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';

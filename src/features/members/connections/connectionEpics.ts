@@ -1,5 +1,4 @@
 import type { Cancelable } from '@/api/cancelable';
-import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction, getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
@@ -23,6 +22,7 @@ import {
 } from '@/kits/people/connectionActions';
 import { getAnyUserRequested } from '@/kits/people/users/userActions';
 import { getUsersMap } from '@/kits/people/users/usersCache';
+import type { FriendshipRecord, MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic, Thunk } from '@/store/epic';

@@ -1,9 +1,9 @@
 import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { FriendshipRecord } from '@/api/records/members';
 import { isSameId } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
+import type { FriendshipRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';

@@ -5,9 +5,9 @@ import { List, Map } from 'immutable';
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
 
-import type { MemberRecord } from '@/api/records/members';
 import { register as registerAuth } from '@/features/auth/register';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { MemberRecord } from '@/records/members';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { register } from '../register';

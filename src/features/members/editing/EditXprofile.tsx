@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { ProfileGroupRecord } from '@/api/records/profile';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
@@ -15,6 +14,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { Pager } from '@/platform/controls';
 import { keyboard } from '@/platform/keyboard';
+import type { ProfileGroupRecord } from '@/records/profile';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FilterRow, type FilterRowProps } from '@/ui/filters/FilterRow';

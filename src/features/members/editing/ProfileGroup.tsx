@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ProfileFieldRecord } from '@/api/records/profile';
 import { stripHTMLTags, titleTrim } from '@/common/text';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ProfileFieldRecord } from '@/records/profile';
 
 import { type FieldError, messageOf } from './editValues';
 import { ProfileItemField } from './ProfileItemField';

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 
-import type { ProfileGroupRecord } from '@/api/records/profile';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { formatRepeaterData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
+import type { ProfileGroupRecord } from '@/records/profile';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';

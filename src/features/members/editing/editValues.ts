@@ -1,8 +1,8 @@
-import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/api/records/profile';
 import { fromPhp } from '@/common/records';
 import { asHtml, asWritten, withoutSlashes } from '@/common/storedText';
 import { formatTextForDisplay, formatTextToPost } from '@/kits/composer/tiles/postText';
 import type { FormBody, FormField } from '@/platform/http/types';
+import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/records/profile';
 
 /** Names of options, links by network, or one text. Nothing: a required field that has been emptied. */
 export type FieldValue = string | readonly string[] | Readonly<Record<string, string>> | undefined;

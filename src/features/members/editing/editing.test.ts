@@ -1,4 +1,4 @@
-import type { ProfileFieldRecord } from '@/api/records/profile';
+import type { ProfileFieldRecord } from '@/records/profile';
 
 import { asJson, asParts, hasChanges, recorded, saveForm, startingValues, withChanges } from './editValues';
 import { inputsOf, toStoredDay, valueAfter } from './fieldForm';

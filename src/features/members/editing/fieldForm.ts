@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
 
-import type { ProfileFieldRecord, ProfileOptionRecord } from '@/api/records/profile';
 import { asWritten } from '@/common/storedText';
 import type { FormField, FormOption } from '@/kits/forms/fields/formField';
 import { createHostForm, type HostForm } from '@/kits/forms/fields/hostForm';
 import { readDay } from '@/kits/forms/fields/writtenDays';
+import type { ProfileFieldRecord, ProfileOptionRecord } from '@/records/profile';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { FieldValue } from './editValues';

@@ -1,6 +1,6 @@
-import type { ProfileFieldRecord } from '@/api/records/profile';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { ProfileFieldRecord } from '@/records/profile';
 import type { RootState } from '@/store/state';
 
 import type { ById, EditValue, FieldErrors, FieldValue } from './editValues';

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
-import type { ProfileGroupRecord } from '@/api/records/profile';
 import type { PagerHandle } from '@/platform/controls/types';
+import type { ProfileGroupRecord } from '@/records/profile';
 import type { SimplePagerHandle } from '@/ui/lists/SimpleViewPager';
 
 /** The page of each group of fields: which one lies open, and the way to another. */

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
-import type { ProfileGroupRecord } from '@/api/records/profile';
 import { isEqual } from '@/common/records';
+import type { ProfileGroupRecord } from '@/records/profile';
 import { useAppDispatch } from '@/store/hooks';
 
 import { profileInfoEditRequest } from '../fields/fieldActions';

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ProfileFieldRecord, ProfileGroupRecord } from '@/api/records/profile';
 import { formatDate } from '@/common/dates';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { Linking } from '@/navigation/links/useLinking';
+import type { ProfileFieldRecord, ProfileGroupRecord } from '@/records/profile';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 

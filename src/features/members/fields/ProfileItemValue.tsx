@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
-import type { ProfileFieldRecord, ProfileValueRecord } from '@/api/records/profile';
 import { asWritten } from '@/common/storedText';
 import { isEmailValid } from '@/common/text';
 import { listText } from '@/config/languages/wording';
@@ -11,6 +10,7 @@ import { blockquoteTagRenderer } from '@/content/html/renderers/blockquoteTagRen
 import type { Linking } from '@/navigation/links/useLinking';
 import { links } from '@/platform/links';
 import { layoutSide, ownSide } from '@/platform/texts';
+import type { ProfileFieldRecord, ProfileValueRecord } from '@/records/profile';
 
 export interface ValueProps {
   type: ProfileFieldRecord['type'];

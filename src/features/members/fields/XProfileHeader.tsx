@@ -1,10 +1,10 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { ProfileGroupRecord } from '@/api/records/profile';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ProfileGroupRecord } from '@/records/profile';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { GamipressBadgeData } from '@/store/viewModels/gamipress';

@@ -1,6 +1,6 @@
-import type { ProfileGroupRecord, ProfileUpdateRecord } from '@/api/records/profile';
 import type { Id } from '@/common/records';
 import type { FormBody } from '@/platform/http/types';
+import type { ProfileGroupRecord, ProfileUpdateRecord } from '@/records/profile';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './fieldActions';

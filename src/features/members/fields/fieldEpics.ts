@@ -1,10 +1,10 @@
 import { catchError, filter, groupBy, map, mergeMap, type Observable, of, switchMap, take, tap } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import type { ProfileGroupRecord } from '@/api/records/profile';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
 import { reorderedLike } from '@/kits/forms/fields/repeaterSets';
+import type { ProfileGroupRecord } from '@/records/profile';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';

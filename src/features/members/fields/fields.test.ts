@@ -1,5 +1,5 @@
-import type { ProfileFieldRecord } from '@/api/records/profile';
 import { platformTest } from '@/platform/testing/observe';
+import type { ProfileFieldRecord } from '@/records/profile';
 
 import { badgeTexts, chipText } from '../gamipress/pointTexts';
 import { cardsOf } from './FieldGroup';

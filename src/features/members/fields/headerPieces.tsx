@@ -1,11 +1,11 @@
 import { type ComponentProps, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ProfileGroupRecord } from '@/api/records/profile';
 import { labelled } from '@/common/colors';
 import { cleanSvg, displayUserName } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import type { ProfileGroupRecord } from '@/records/profile';
 import { useTheme } from '@/store/useTheme';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

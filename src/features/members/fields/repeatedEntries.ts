@@ -1,4 +1,4 @@
-import type { ProfileFieldRecord, ProfileGroupRecord } from '@/api/records/profile';
+import type { ProfileFieldRecord, ProfileGroupRecord } from '@/records/profile';
 
 type Entry = ProfileFieldRecord[];
 

@@ -1,7 +1,7 @@
-import type { ProfileGroupRecord } from '@/api/records/profile';
 import { getUrlPathName } from '@/common/links';
 import { t } from '@/config/languages/i18n';
 import { links } from '@/platform/links';
+import type { ProfileGroupRecord } from '@/records/profile';
 import { tell } from '@/ui/toasts/tell';
 
 /** A network on which the member can be found. */

@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { ProfileGroupRecord, ProfileUpdateRecord } from '@/api/records/profile';
 import type { Id } from '@/common/records';
+import type { ProfileGroupRecord, ProfileUpdateRecord } from '@/records/profile';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';

@@ -1,4 +1,4 @@
-import type { PointBadgeRecord } from '@/api/records/members';
+import type { PointBadgeRecord } from '@/records/members';
 
 const nameOf = ({ point, singular_name: one, plural_name: many }: PointBadgeRecord) =>
   (Number(point) === 1 ? one : many) ?? '';

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import type { EmailInviteBody } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
@@ -13,6 +12,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { PlainRoute } from '@/navigation/routes';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { EmailInviteBody } from '@/records/members';
 import { useTheme } from '@/store/useTheme';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Field } from '@/ui/inputs/Field';

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { getApi } from '@/api/getApi';
-import type { EmailInviteBody } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
@@ -10,6 +9,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn, PlainRoute } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { motion } from '@/platform/motion';
+import type { EmailInviteBody } from '@/records/members';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings, isPlatformSettingEnabled } from '@/store/platformSettings';

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import type { EmailInviteRecord } from '@/api/records/members';
 import { formatDate } from '@/common/dates';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
@@ -11,6 +10,7 @@ import { FontWeights } from '@/config/theme/fontWeights';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { motion } from '@/platform/motion';
+import type { EmailInviteRecord } from '@/records/members';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

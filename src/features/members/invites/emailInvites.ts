@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 
-import type { EmailInviteRecord } from '@/api/records/members';
+import type { EmailInviteRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 
 interface EmailInvitesState {

@@ -1,5 +1,5 @@
-import type { EmailInviteRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { EmailInviteRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './inviteActions';

@@ -1,5 +1,5 @@
-import type { EmailInviteBody } from '@/api/records/members';
 import { emailRegex } from '@/common/text';
+import type { EmailInviteBody } from '@/records/members';
 
 export interface Recipient {
   name: string;

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { EmailInviteBody } from '@/api/records/members';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
+import type { EmailInviteBody } from '@/records/members';
 import { useAppStore } from '@/store/hooks';
 import { tell } from '@/ui/toasts/tell';
 

@@ -1,6 +1,5 @@
 import { catchError, filter, map, of, switchMap } from 'rxjs';
 
-import type { MemberRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
 import {
   memberFollowFail,
@@ -19,6 +18,7 @@ import {
   profileTypesRequestSuccess,
   type SearchParams,
 } from '@/kits/people/memberActions';
+import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,9 +1,9 @@
 import { List } from 'immutable';
 
-import type { MemberTypeRecord } from '@/api/records/members';
-import type { MemberSearchFormRecord } from '@/api/records/profile';
 import { without, withPage } from '@/kits/lists/idLists';
 import type { FollowAction } from '@/kits/people/memberActions';
+import type { MemberTypeRecord } from '@/records/members';
+import type { MemberSearchFormRecord } from '@/records/profile';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';

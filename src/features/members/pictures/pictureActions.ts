@@ -1,5 +1,5 @@
-import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { MemberRecord } from '@/records/members';
 import { make } from '@/store/creators';
 
 /** "cover"; anything else, or nothing, is the profile photo. */

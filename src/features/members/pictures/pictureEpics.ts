@@ -1,10 +1,10 @@
 import { filter, takeUntil } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import type { AvatarAnswerRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
 import { orStored } from '@/kits/people/pictures/orStored';
 import { thenAsk } from '@/kits/people/pictures/thenAsk';
+import type { AvatarAnswerRecord } from '@/records/members';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';

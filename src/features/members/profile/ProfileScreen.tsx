@@ -14,11 +14,11 @@ import { profileActionButtons } from '@/kits/people/itemActions/profileActionBut
 import { userProfileWillUnmount } from '@/kits/people/profile/profileActions';
 import { useCoverStatusBar } from '@/kits/people/useCoverStatusBar';
 import { useLinking } from '@/navigation/links/useLinking';
-import type { ProfileMember } from '@/navigation/profileAction';
 import type { Screen } from '@/navigation/screenRegistry';
 import { getBottomTabBarMaxHeight } from '@/navigation/tabBarHeight';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
+import type { ProfileMember } from '@/records/members';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { isMainNavigator } from '@/store/site/sites';

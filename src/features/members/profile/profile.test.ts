@@ -1,7 +1,7 @@
-import type { NavTabRecord } from '@/api/records/common';
-import type { MemberRecord } from '@/api/records/members';
 import { profileActionButtons } from '@/kits/people/itemActions/profileActionButtons';
 import { listedTabs, updateProfileTabsWithPermalinks } from '@/kits/people/profile/profileTabs';
+import type { NavTabRecord } from '@/records/common';
+import type { MemberRecord } from '@/records/members';
 import { Settings } from '@/store/platformSettingNames';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { noNavigation } from '@/testing/navigation';

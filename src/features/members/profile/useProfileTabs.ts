@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import type { NavTabRecord } from '@/api/records/common';
 import { requestProfileTabs } from '@/kits/people/profile/profileActions';
 import { getUsersMap } from '@/kits/people/users/usersCache';
+import type { NavTabRecord } from '@/records/common';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 

@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 
-import type { MemberRecord } from '@/api/records/members';
 import { isSameId, type Id } from '@/common/records';
 import { getAnyUserRequested, getUserRequested } from '@/kits/people/users/userActions';
 import { getUsersMap } from '@/kits/people/users/usersCache';
-import type { ProfileMember } from '@/navigation/profileAction';
+import type { MemberRecord } from '@/records/members';
+import type { ProfileMember } from '@/records/members';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';

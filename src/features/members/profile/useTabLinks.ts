@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 
-import type { MemberRecord } from '@/api/records/members';
 import { capitalizeString } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { TabLink } from '@/hooks/shared/tabLink';
@@ -12,11 +11,12 @@ import {
 } from '@/kits/people/profile/profileTabs';
 import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction, siteRoute } from '@/navigation/navigateAction';
-import type { ProfileMember } from '@/navigation/profileAction';
 import type { RouteName } from '@/navigation/routes';
 import { hasScreen } from '@/navigation/screenRegistry';
 import { handleCustomTabNavigation, type SiteTab } from '@/navigation/siteTabs';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { MemberRecord } from '@/records/members';
+import type { ProfileMember } from '@/records/members';
 import { useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { Features, isFeatureEnabled } from '@/store/site/features';

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import type { MemberSearchFormRecord } from '@/api/records/profile';
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -11,6 +10,7 @@ import { FormItems } from '@/kits/forms/fields/FormItems';
 import { createHostForm } from '@/kits/forms/fields/hostForm';
 import type { FormTheme } from '@/kits/forms/formThemes';
 import { fetchMembersAdvancedSearchForm, type SearchParams } from '@/kits/people/memberActions';
+import type { MemberSearchFormRecord } from '@/records/profile';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';

@@ -1,9 +1,9 @@
 import { Map, Set } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { NavTabRecord } from '@/api/records/common';
 import type { Id } from '@/common/records';
 import { notOwnAccountProfileTabs, ownAccountProfileTabs } from '@/kits/people/profile/tabIds';
+import type { NavTabRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';

@@ -1,7 +1,7 @@
-import type { GroupRecord } from '@/api/records/groups';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { Thread } from '@/kits/messages/records';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
+import type { GroupRecord } from '@/records/groups';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';

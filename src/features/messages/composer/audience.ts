@@ -1,6 +1,6 @@
-import type { GroupRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
 import type { Thread } from '@/kits/messages/records';
+import type { GroupRecord } from '@/records/groups';
 
 /** Whom a message to a group's members goes to, and how. */
 export interface GroupAudience {

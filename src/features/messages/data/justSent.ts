@@ -1,6 +1,6 @@
 import type { getApi } from '@/api/getApi';
-import type { ThreadRecord } from '@/api/records/messages';
 import { isOutOfSight } from '@/common/errors';
+import type { ThreadRecord } from '@/records/messages';
 import { createJustSent } from '@/store/justSent';
 import type { RootState } from '@/store/state';
 

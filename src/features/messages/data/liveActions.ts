@@ -1,7 +1,7 @@
-import type { AfterAjaxRecord } from '@/api/records/live';
-import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import type { MessageParams, StoredLiveMessage, ThreadMessage } from '@/kits/messages/records';
+import type { AfterAjaxRecord } from '@/records/live';
+import type { MemberRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './liveActions';

@@ -1,5 +1,5 @@
-import type { LiveDocumentRecord, LiveMediaRecord } from '@/api/records/live';
-import type { DocumentRecord, MediaRecord } from '@/api/records/media';
+import type { LiveDocumentRecord, LiveMediaRecord } from '@/records/live';
+import type { DocumentRecord, MediaRecord } from '@/records/media';
 
 /** Live messages have a form of their own for what is attached to them. */
 export function toMediaRecord(item: MediaRecord | LiveMediaRecord): MediaRecord {

@@ -1,6 +1,6 @@
-import type { ThreadRecord } from '@/api/records/messages';
 import { shortContent } from '@/common/text';
 import type { Thread } from '@/kits/messages/records';
+import type { ThreadRecord } from '@/records/messages';
 
 type Searchable = Pick<Thread | ThreadRecord, 'group_name' | 'recipients' | 'messages'>;
 

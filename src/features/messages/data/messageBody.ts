@@ -1,7 +1,7 @@
-import type { GroupMessageBody, MessageBody } from '@/api/records/messages';
 import { getUTCDateTime } from '@/common/dates';
 import { removeEmptyValues, type Id } from '@/common/records';
 import type { MessageParams } from '@/kits/messages/records';
+import type { GroupMessageBody, MessageBody } from '@/records/messages';
 
 interface Sending {
   params: MessageParams;

@@ -1,8 +1,8 @@
-import type { RecipientRecord } from '@/api/records/messages';
 import type { LocalizedDateFormatter } from '@/common/dates';
 import { fromPhp } from '@/common/records';
 import type { Thread, ThreadMessage } from '@/kits/messages/records';
 import type { ProfileOpener } from '@/navigation/profileAction';
+import type { RecipientRecord } from '@/records/messages';
 
 import { toDocumentRecord, toMediaRecord } from './liveAttachments';
 

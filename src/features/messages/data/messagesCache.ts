@@ -1,8 +1,8 @@
 import { Map } from 'immutable';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { isSameId } from '@/common/records';
 import type { Thread } from '@/kits/messages/records';
+import type { GroupRecord } from '@/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { storeRecords, withResets } from '@/store/reducerHelpers';
 

@@ -1,5 +1,5 @@
 import { type Cancelable, toCancelable } from '@/api/cancelable';
-import { ofThisSession, onSessionEnd } from '@/store/session';
+import { ofThisSession, onSessionEnd } from '@/api/session';
 
 const patience = 10_000; // ms that a reply without an answer holds up the next one
 

@@ -15,7 +15,6 @@ import {
 } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import type { GroupMessageBody, MessageBody, ThreadRecord } from '@/api/records/messages';
 import { getUTCDateTime, utcTime } from '@/common/dates';
 import { errorToAction } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
@@ -42,6 +41,7 @@ import {
 } from '@/kits/messages/messageActions';
 import type { Thread } from '@/kits/messages/records';
 import type { MessageParams, ThreadActionName } from '@/kits/messages/records';
+import type { GroupMessageBody, MessageBody, ThreadRecord } from '@/records/messages';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';

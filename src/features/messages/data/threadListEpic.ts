@@ -1,6 +1,5 @@
 import { catchError, concat, concatMap, defer, filter, mergeMap, of, takeUntil } from 'rxjs';
 
-import type { ThreadRecord } from '@/api/records/messages';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
@@ -12,6 +11,7 @@ import {
   messagesSearchOpen,
   messagesSuccess,
 } from '@/kits/messages/messageActions';
+import type { ThreadRecord } from '@/records/messages';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

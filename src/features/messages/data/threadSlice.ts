@@ -1,8 +1,8 @@
 import { List, Map } from 'immutable';
 
-import type { RecipientRecord } from '@/api/records/messages';
 import { isSameId, type Id } from '@/common/records';
 import type { ThreadActionName, ThreadMessage } from '@/kits/messages/records';
+import type { RecipientRecord } from '@/records/messages';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';

@@ -1,8 +1,8 @@
-import type { RecipientRecord } from '@/api/records/messages';
 import { getLocalizedDateFormatter, getUTCDateTime } from '@/common/dates';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { Thread } from '@/kits/messages/records';
+import type { RecipientRecord } from '@/records/messages';
 import { byRecord } from '@/store/viewModels/byRecord';
 import type { AvatarSource } from '@/ui/avatars/AppAvatar';
 

@@ -4,7 +4,6 @@
 import { waitFor } from '@testing-library/react';
 
 import { setOnMessageChangeListener } from '@/api/getApi';
-import type { ThreadRecord } from '@/api/records/messages';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   messagesCountChange,
@@ -16,6 +15,7 @@ import {
 import { generateHash } from '@/kits/messages/messageHash';
 import { logoutSuccess } from '@/kits/session/sessionActions';
 import { getNavigationService } from '@/navigation/service';
+import type { ThreadRecord } from '@/records/messages';
 import { createMemberStore } from '@/testing/memberStore';
 
 import { getIds, getMessageById } from '../data/messageSelectors';

@@ -13,12 +13,12 @@ import {
   takeUntil,
 } from 'rxjs';
 
-import type { GroupActionRecord } from '@/api/records/live';
 import type { Id } from '@/common/records';
 import { threadRequested } from '@/kits/messages/messageActions';
 import { userOnlineStatusUpdate } from '@/kits/people/presence/presenceActions';
 import { shouldShowOnlineStatusForUserId } from '@/kits/people/presence/userPresence';
 import { getAnyUserRequested } from '@/kits/people/users/userActions';
+import type { GroupActionRecord } from '@/records/live';
 import type { AnyAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { on } from '@/store/requests';

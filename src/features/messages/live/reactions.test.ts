@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 import { lastValueFrom, toArray } from 'rxjs';
 
-import type { GroupThreadAction } from '@/api/records/live';
+import type { GroupThreadAction } from '@/records/live';
 import type { Dependencies } from '@/store/epic';
 import type { RootState } from '@/store/state';
 

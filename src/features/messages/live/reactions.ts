@@ -1,6 +1,5 @@
 import { concat, defer, EMPTY, type Observable, of } from 'rxjs';
 
-import type { DeletedThreadRecord, GroupActionRecord } from '@/api/records/live';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   deleteThreadLoading,
@@ -9,6 +8,7 @@ import {
   messagesRequested,
   threadRequested,
 } from '@/kits/messages/messageActions';
+import type { DeletedThreadRecord, GroupActionRecord } from '@/records/live';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { Dependencies, StoreAccess } from '@/store/epic';
 import { currentSiteId } from '@/store/site/sites';

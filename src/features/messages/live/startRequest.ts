@@ -1,8 +1,8 @@
 import { of } from 'rxjs';
 
-import type { PusherDataRecord } from '@/api/records/messages';
-import type { StartRequest } from '@/app/start/batch';
+import type { PusherDataRecord } from '@/records/messages';
 import { getPlatformSettings } from '@/store/platformSettings';
+import type { StartRequest } from '@/store/site/startRequest';
 import type { RootState } from '@/store/state';
 
 import { hasPusherConfigChanged } from './connection/config';

@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { RecipientRecord } from '@/api/records/messages';
 import { t } from '@/config/languages/i18n';
 import { BOTTOM_SAFE_AREA, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { useWindowHeight } from '@/config/theme/windowSize';
@@ -9,6 +8,7 @@ import { threadRecipientsRequest } from '@/kits/messages/messageActions';
 import { openBlockModal } from '@/kits/people/openModeration';
 import { MembersList } from '@/kits/posts/reactions/MembersList';
 import type { ProfileOpener } from '@/navigation/profileAction';
+import type { RecipientRecord } from '@/records/messages';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';

@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 
-import type { RecipientRecord } from '@/api/records/messages';
 import { BOTTOM_SAFE_AREA } from '@/config/theme/dimensions';
 import { useWindowHeight } from '@/config/theme/windowSize';
 import { MembersList } from '@/kits/posts/reactions/MembersList';
 import type { ProfileOpener } from '@/navigation/profileAction';
+import type { RecipientRecord } from '@/records/messages';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';

@@ -1,7 +1,6 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MessageRecord } from '@/api/records/messages';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
@@ -13,6 +12,7 @@ import type { Thread, ThreadMessage } from '@/kits/messages/records';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { MessageRecord } from '@/records/messages';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

@@ -1,10 +1,10 @@
 import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { RecipientRecord } from '@/api/records/messages';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { ProfileOpener } from '@/navigation/profileAction';
+import type { RecipientRecord } from '@/records/messages';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 

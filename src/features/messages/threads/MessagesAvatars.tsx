@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { RecipientRecord } from '@/api/records/messages';
+import type { RecipientRecord } from '@/records/messages';
 import { AppAvatar, type AvatarSource } from '@/ui/avatars/AppAvatar';
 
 import { restrictionOf } from '../data/restrictions';

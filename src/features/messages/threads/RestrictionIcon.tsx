@@ -1,6 +1,6 @@
 import type { ImageStyle, StyleProp } from 'react-native';
 
-import type { RecipientRecord } from '@/api/records/messages';
+import type { RecipientRecord } from '@/records/messages';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 

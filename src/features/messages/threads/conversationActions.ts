@@ -1,9 +1,9 @@
-import type { PlatformSettingsRecord } from '@/api/records/settings';
 import { glyph } from '@/common/iconVariants';
 import { actionThreadRequested, deleteThreadRequested } from '@/kits/messages/messageActions';
 import type { ThreadActionName } from '@/kits/messages/records';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { openBlockModal } from '@/kits/people/openModeration';
+import type { PlatformSettingsRecord } from '@/records/settings';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 

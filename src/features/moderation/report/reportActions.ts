@@ -1,4 +1,4 @@
-import type { ReportAnswerRecord, ReportBody, ReportFormRecord } from '@/api/records/moderation';
+import type { ReportAnswerRecord, ReportBody, ReportFormRecord } from '@/records/moderation';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './reportActions';

@@ -1,6 +1,6 @@
-import type { ReportBody, ReportFormRecord } from '@/api/records/moderation';
 import type { TextKey } from '@/common/text';
 import type { ReportKind, ReportParams } from '@/kits/people/openModeration';
+import type { ReportBody, ReportFormRecord } from '@/records/moderation';
 
 export type ReportCategory = ReportFormRecord['options'][number];
 

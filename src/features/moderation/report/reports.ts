@@ -1,4 +1,4 @@
-import type { ReportAnswerRecord, ReportFormRecord } from '@/api/records/moderation';
+import type { ReportAnswerRecord, ReportFormRecord } from '@/records/moderation';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 

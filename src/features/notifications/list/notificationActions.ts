@@ -1,4 +1,4 @@
-import type { NotificationRecord, RestActionRecord } from '@/api/records/notifications';
+import type { NotificationRecord, RestActionRecord } from '@/records/notifications';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './notificationActions';

@@ -1,10 +1,10 @@
 import { catchError, concat, defer, filter, map, mergeMap, of, switchMap, throwError, timer } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import type { NotificationRecord } from '@/api/records/notifications';
 import type { HttpMethod } from '@/api/request';
 import { errorToAction, getErrorCode } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { NotificationRecord } from '@/records/notifications';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 
-import type { NotificationRecord } from '@/api/records/notifications';
+import type { NotificationRecord } from '@/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
 import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';

@@ -1,5 +1,5 @@
-import type { NotificationRecord } from '@/api/records/notifications';
 import { isSameId } from '@/common/records';
+import type { NotificationRecord } from '@/records/notifications';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { type LoadedPages, type LoadingState, pageAfter, type Thinned, withoutRows } from '@/store/listState';
 import {

@@ -1,4 +1,4 @@
-import type { DeviceRecord } from '@/api/records/auth';
+import type { DeviceRecord } from '@/records/auth';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './pushActions';

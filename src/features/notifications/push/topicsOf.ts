@@ -1,4 +1,4 @@
-import type { PushSettingsRecord } from '@/api/records/notifications';
+import type { PushSettingsRecord } from '@/records/notifications';
 
 export type Wanted = readonly [topic: string, isWanted: boolean];
 

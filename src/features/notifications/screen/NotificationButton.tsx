@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import type { NotificationRecord, RestActionRecord } from '@/api/records/notifications';
+import type { NotificationRecord, RestActionRecord } from '@/records/notifications';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity, type TouchableProps } from '@/ui/buttons/AppTouchableOpacity';
 

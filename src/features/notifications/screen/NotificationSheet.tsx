@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MemberRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
+import type { MemberRecord } from '@/records/members';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
 import { ActionSheetHeader } from '@/ui/actions/ActionSheetHeader';

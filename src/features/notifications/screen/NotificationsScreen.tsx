@@ -2,7 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
-import type { NotificationRecord } from '@/api/records/notifications';
 import { formatDate } from '@/common/dates';
 import { FontManager } from '@/config/fonts/FontManager';
 import { t } from '@/config/languages/i18n';
@@ -17,6 +16,7 @@ import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
 import { notifications as postedNotifications } from '@/platform/messaging';
+import type { NotificationRecord } from '@/records/notifications';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';

@@ -1,4 +1,4 @@
-import type { NotificationRecord } from '@/api/records/notifications';
+import type { NotificationRecord } from '@/records/notifications';
 
 import type * as creators from '../list/notificationActions';
 

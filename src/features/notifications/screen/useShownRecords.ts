@@ -1,8 +1,8 @@
 import { useCallback, useState } from 'react';
 
-import type { NotificationRecord } from '@/api/records/notifications';
 import { device } from '@/platform/device';
 import { motion } from '@/platform/motion';
+import type { NotificationRecord } from '@/records/notifications';
 
 const statusOf = ({ rest_actions: request }: NotificationRecord) =>
   request && 'status' in request ? request.status : '';

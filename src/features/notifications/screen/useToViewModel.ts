@@ -1,11 +1,11 @@
 import { useCallback, useMemo } from 'react';
 import { bindActionCreators } from 'redux';
 
-import type { NotificationRecord } from '@/api/records/notifications';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateToGroup } from '@/kits/groups/groupActions';
 import { navigateToProfile } from '@/navigation/profileAction';
 import type { NavigationTarget } from '@/navigation/types';
+import type { NotificationRecord } from '@/records/notifications';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { tellOffline } from '@/ui/toasts/tellOffline';
 

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import type { DirectoryItemRecord } from '@/api/records/pages';
 import { stripHTMLTags, titleTrim } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { BookmarkButton } from '@/kits/blog/BookmarkButton';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { DirectoryItemRecord } from '@/records/pages';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

@@ -1,5 +1,5 @@
-import type { DirectoryFilterRecord, DirectoryItemRecord } from '@/api/records/pages';
 import type { Id } from '@/common/records';
+import type { DirectoryFilterRecord, DirectoryItemRecord } from '@/records/pages';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 

@@ -1,10 +1,10 @@
 import { catchError, concat, filter, map, type Observable, of } from 'rxjs';
 
-import type { DirectoryFilterRecord } from '@/api/records/pages';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { getBlockId, getDirectoryList } from '@/kits/blocks/data/directoryState';
 import { paramsOf, sourceOf } from '@/kits/blocks/data/widgetRequests';
+import type { DirectoryFilterRecord } from '@/records/pages';
 import type { ActionOf, AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

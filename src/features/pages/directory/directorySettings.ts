@@ -1,7 +1,7 @@
-import type { BlockRecord, DirectoryFilterRecord } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { dataOf } from '@/kits/blocks/data/dataOf';
+import type { BlockRecord, DirectoryFilterRecord } from '@/records/pages';
 import type { SubFilterDefinitions } from '@/ui/filters/subFilters';
 
 export const settingsOf = (block: BlockRecord) => fromPhp(dataOf(block).directory_settings);

@@ -1,8 +1,8 @@
-import type { DirectoryItemRecord } from '@/api/records/pages';
 import { truncateHtml } from '@/common/html';
 import { parseHtml } from '@/content/html/parseHtml';
 import type { Sanitiser } from '@/content/html/sanitiser';
 import { writeHtml } from '@/content/html/writeHtml';
+import type { DirectoryItemRecord } from '@/records/pages';
 
 const tags = new Set(
   (

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { titleTrim } from '@/common/text';
 import { FontManager } from '@/config/fonts/FontManager';
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
@@ -18,6 +17,7 @@ import { lazyPart } from '@/navigation/lazyScreen';
 import type { Screen } from '@/navigation/screenRegistry';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
+import type { SettingsRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 import { hideScrollHeader } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';

@@ -1,4 +1,4 @@
-import type { AppPageRecord } from '@/api/records/pages';
+import type { AppPageRecord } from '@/records/pages';
 
 type Brought = Partial<Omit<AppPageRecord, 'id'>> & { id?: number | string };
 

@@ -1,6 +1,5 @@
 import { EMPTY, filter, ignoreElements, tap } from 'rxjs';
 
-import type { ProductRecord } from '@/api/records/purchases';
 import {
   _logLogin,
   _logSearch,
@@ -16,6 +15,7 @@ import {
 } from '@/kits/analytics';
 import { listingOf } from '@/kits/purchases/data/products';
 import { toTokenRecord } from '@/kits/session/tokens';
+import type { ProductRecord } from '@/records/purchases';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { ActionTypeTable } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';

@@ -1,4 +1,4 @@
-import type { AccountTabRecord } from '@/api/records/account';
+import type { AccountTabRecord } from '@/records/account';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './accountSettingsActions';

@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 
-import type { AccountTabRecord } from '@/api/records/account';
+import type { AccountTabRecord } from '@/records/account';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { defaultResetActions, withResetStateOnActionsProvided } from '@/store/reducerHelpers';

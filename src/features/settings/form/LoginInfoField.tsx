@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
-import type { FormFieldRecord } from '@/api/records/common';
 import { stripHTMLTags } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { FormFieldRecord } from '@/records/common';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import type { FormFieldRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
 import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
+import type { FormFieldRecord } from '@/records/common';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

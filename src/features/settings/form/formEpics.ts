@@ -1,5 +1,5 @@
-import type { FormFieldRecord } from '@/api/records/common';
 import { errorToAction, getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import type { FormFieldRecord } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { tell } from '@/ui/toasts/tell';

@@ -1,4 +1,4 @@
-import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
+import type { FormAnswerRecord, FormFieldRecord } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
 
 /** A form of the account settings: its fields as the site has them, and where loading and saving stand. */

@@ -1,6 +1,6 @@
-import type { FormFieldRecord } from '@/api/records/common';
 import { isEmailValid } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import type { FormFieldRecord } from '@/records/common';
 
 export type Values = Readonly<Record<string, FormFieldRecord['value']>>;
 type Names = Readonly<Record<string, boolean>>;

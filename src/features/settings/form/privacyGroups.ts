@@ -1,4 +1,4 @@
-import type { FormFieldRecord } from '@/api/records/common';
+import type { FormFieldRecord } from '@/records/common';
 
 interface Group {
   headline: string;

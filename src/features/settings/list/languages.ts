@@ -1,4 +1,3 @@
-import type { SettingsRecord } from '@/api/records/settings';
 import { buildConfig } from '@/config/build/buildConfig';
 import { isTestApp } from '@/config/build/predicates';
 import { changeLanguage } from '@/config/languages/i18n';
@@ -6,6 +5,7 @@ import { getLanguageLayoutManager } from '@/config/languages/LanguageLayoutManag
 import { getLanguageManager } from '@/config/languages/LanguageManager';
 import { languages } from '@/platform/languages';
 import { lifecycle } from '@/platform/lifecycle';
+import type { SettingsRecord } from '@/records/settings';
 import type { Thunk } from '@/store/epic';
 import { setAppLanguage } from '@/store/site/settings';
 

@@ -1,9 +1,9 @@
 import { buildStoreUrl } from '@/api/headers';
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { isPreview } from '@/config/preview';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
+import type { SettingsRecord } from '@/records/settings';
 
 /** Opens the app's page in the phone's store; where there is none nothing happens. */
 export async function rateApp(settings: Partial<SettingsRecord>): Promise<void> {

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { TutorVideoRecord } from '@/api/records/tutor';
 import { getVideoInfo } from '@/common/videos';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useWindow } from '@/config/theme/windowSize';
 import { AppVideo } from '@/content/video/AppVideo';
 import { device } from '@/platform/device';
+import type { TutorVideoRecord } from '@/records/tutor';
 
 import { getVideoUrl } from '../model/courseVideo';
 

@@ -1,5 +1,5 @@
-import type { TutorSettingsRecord } from '@/api/records/tutor';
 import type { Translate } from '@/common/text';
+import type { TutorSettingsRecord } from '@/records/tutor';
 
 import { isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from '../model/courseViewModel';

@@ -1,6 +1,7 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
-import type { CategoryRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
+import type { CategoryRecord } from '@/records/blog';
 import type {
   TutorAnnouncementRecord,
   TutorContentRecord,
@@ -8,8 +9,7 @@ import type {
   TutorFile,
   TutorReviewsRecord,
   TutorSettingsRecord,
-} from '@/api/records/tutor';
-import type { Id } from '@/common/records';
+} from '@/records/tutor';
 import { failureOf, ofId, plain, responseOf } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
 import { createListAnswers, listRequestOf, ownedListRequestOf } from '@/store/listActions';

@@ -11,9 +11,9 @@ import {
   takeUntil,
 } from 'rxjs';
 
-import type { ErrorRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
+import type { ErrorRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,8 +1,8 @@
 import { List, Map } from 'immutable';
 
-import type { CategoryRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
+import type { CategoryRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';

@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { TutorAnnouncementRecord, TutorGradebookRecord, TutorReviewsRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
+import type { TutorAnnouncementRecord, TutorGradebookRecord, TutorReviewsRecord } from '@/records/tutor';
 
 import { createMemberReducer } from './tableReducer';
 

@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
-import type { TutorCourseRecord, TutorFile } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
+import type { TutorCourseRecord, TutorFile } from '@/records/tutor';
 import { type AnyAction, isAction } from '@/store/actions';
 import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 

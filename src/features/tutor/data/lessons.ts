@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { TutorCommentRecord, TutorLessonRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
+import type { TutorCommentRecord, TutorLessonRecord } from '@/records/tutor';
 
 import { createMemberReducer } from './tableReducer';
 

@@ -1,8 +1,8 @@
 import { catchError, filter, map, mergeMap, of } from 'rxjs';
 
-import type { TutorCourseRecord } from '@/api/records/tutor';
 import { errorToAction } from '@/common/errors';
 import { parseIntSafe } from '@/common/records';
+import type { TutorCourseRecord } from '@/records/tutor';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import { createPageEpic, type PageSpec } from '@/store/createPageEpic';

@@ -1,5 +1,5 @@
-import type { TutorNotificationRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
+import type { TutorNotificationRecord } from '@/records/tutor';
 import { combineSlices } from '@/store/combineSlices';
 import type { LoadingState } from '@/store/listState';
 

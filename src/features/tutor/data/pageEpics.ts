@@ -1,4 +1,4 @@
-import type { TutorQuestionRecord } from '@/api/records/tutor';
+import type { TutorQuestionRecord } from '@/records/tutor';
 import { getOwnId } from '@/store/ownId';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';

@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { TutorQuestionRecord } from '@/api/records/tutor';
 import { type Id, parseIntSafe } from '@/common/records';
+import type { TutorQuestionRecord } from '@/records/tutor';
 
 import { createMemberReducer } from './tableReducer';
 

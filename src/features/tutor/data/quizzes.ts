@@ -1,8 +1,8 @@
 import { Map, Set } from 'immutable';
 
-import type { TutorAttemptResultRecord, TutorQuizRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
 import type { Outcomes } from '@/kits/courses/outcomes';
+import type { TutorAttemptResultRecord, TutorQuizRecord } from '@/records/tutor';
 
 import { createMemberReducer } from './tableReducer';
 

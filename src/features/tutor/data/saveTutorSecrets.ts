@@ -1,6 +1,6 @@
 import { EMPTY, filter, mergeMap, of } from 'rxjs';
 
-import type { TokenRecord } from '@/api/records/auth';
+import type { TokenRecord } from '@/records/auth';
 import { isAction, makeAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
 import { Features, isFeatureEnabled } from '@/store/site/features';

@@ -1,3 +1,5 @@
+import type { Id } from '@/common/records';
+import type { FilePart } from '@/platform/http/types';
 import type {
   TutorAssignmentRecord,
   TutorAttemptResultRecord,
@@ -7,9 +9,7 @@ import type {
   TutorNotificationRecord,
   TutorQuestionRecord,
   TutorQuizRecord,
-} from '@/api/records/tutor';
-import type { Id } from '@/common/records';
-import type { FilePart } from '@/platform/http/types';
+} from '@/records/tutor';
 import { answerOf, failureOf, ofId, plain, responseOf } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
 

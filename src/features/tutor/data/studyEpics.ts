@@ -1,8 +1,8 @@
 import { orGone } from '@/api/orGone';
-import type { TutorAssignmentRecord, TutorQuizRecord } from '@/api/records/tutor';
 import { getErrorMessage } from '@/common/errors';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
+import type { TutorAssignmentRecord, TutorQuizRecord } from '@/records/tutor';
 import { changeOnce, isRefusal, sendOnce } from '@/store/sendOnce';
 import { tell } from '@/ui/toasts/tell';
 

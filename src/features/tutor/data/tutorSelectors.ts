@@ -1,6 +1,6 @@
-import type { TutorContentItem, TutorSettingsRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
 import { keptBy } from '@/kits/lists/keptBy';
+import type { TutorContentItem, TutorSettingsRecord } from '@/records/tutor';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 

@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 
-import type { TutorSettingsRecord } from '@/api/records/tutor';
+import type { TutorSettingsRecord } from '@/records/tutor';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { RootState } from '@/store/state';

@@ -1,5 +1,5 @@
-import type { TutorCourseRecord } from '@/api/records/tutor';
 import type { CardCourse } from '@/kits/courses/cards/types';
+import type { TutorCourseRecord } from '@/records/tutor';
 
 import { tutorCourseToWidgetItemVM } from './courseViewModel';
 

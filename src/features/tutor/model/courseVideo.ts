@@ -1,4 +1,4 @@
-import type { TutorVideoRecord } from '@/api/records/tutor';
+import type { TutorVideoRecord } from '@/records/tutor';
 
 export const isHtmlContent = (text = ''): boolean => /<[^<>]+>/.test(text);
 

@@ -1,6 +1,6 @@
-import type { PhpObject } from '@/api/records/common';
-import type { TutorCourseRecord, TutorList } from '@/api/records/tutor';
 import { fromPhp } from '@/common/records';
+import type { PhpObject } from '@/records/common';
+import type { TutorCourseRecord, TutorList } from '@/records/tutor';
 
 import type { CachedCourse } from '../data/coursesCache';
 

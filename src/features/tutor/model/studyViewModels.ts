@@ -1,3 +1,5 @@
+import { fromPhp } from '@/common/records';
+import { titleTrim } from '@/common/text';
 import type {
   TutorAnnouncementRecord,
   TutorAssignmentRecord,
@@ -5,9 +7,7 @@ import type {
   TutorQuestionRecord,
   TutorQuizRecord,
   TutorReviewRecord,
-} from '@/api/records/tutor';
-import { fromPhp } from '@/common/records';
-import { titleTrim } from '@/common/text';
+} from '@/records/tutor';
 
 const toAssignment = (assignment: TutorAssignmentRecord) => {
   const submitInfo = fromPhp(assignment.submit_info);

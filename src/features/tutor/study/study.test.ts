@@ -1,6 +1,6 @@
-import type { TutorAttemptRecord, TutorQuizQuestion } from '@/api/records/tutor';
 import type { Translate } from '@/common/text';
 import { changeLanguage, initI18n } from '@/config/languages/i18n';
+import type { TutorAttemptRecord, TutorQuizQuestion } from '@/records/tutor';
 
 import { type Assignment, formatDeadline, nextStep, verdictOf } from './assignment/assignmentFacts';
 import { durationText } from './durationText';

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 
-import type { AccessRecord } from '@/api/records/common';
-import type { SettingsRecord } from '@/api/records/settings';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { AccessRecord } from '@/records/common';
+import type { SettingsRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 
 import { getCourseById, getCourseTree } from '../data/tutorSelectors';

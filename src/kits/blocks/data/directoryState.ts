@@ -1,8 +1,8 @@
 import { List, Map, Set } from 'immutable';
 
-import type { DirectoryFilterRecord, DirectoryItemRecord } from '@/api/records/pages';
 import { parseIntSafe } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
+import type { DirectoryFilterRecord, DirectoryItemRecord } from '@/records/pages';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { FilterListState } from '@/store/listState';
 import type { RootState } from '@/store/state';

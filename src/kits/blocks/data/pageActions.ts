@@ -1,5 +1,5 @@
-import type { AppPageRecord } from '@/api/records/pages';
 import type { Id } from '@/common/records';
+import type { AppPageRecord } from '@/records/pages';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 

@@ -1,5 +1,5 @@
-import type { BlockRecord } from '@/api/records/pages';
 import { errorToAction } from '@/common/errors';
+import type { BlockRecord } from '@/records/pages';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { RootState } from '@/store/state';

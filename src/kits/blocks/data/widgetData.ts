@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
-import type { BlockRecord } from '@/api/records/pages';
 import type { Id } from '@/common/records';
+import type { BlockRecord } from '@/records/pages';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResets } from '@/store/reducerHelpers';

@@ -14,11 +14,11 @@ import {
   timer,
 } from 'rxjs';
 
-import type { BatchAnswerRecord, ErrorRecord } from '@/api/records/common';
 import { errorToAction, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { FeatureManager } from '@/config/features';
 import { changeFilter } from '@/kits/posts/actions';
 import { defaultFilter } from '@/kits/posts/vocabulary';
+import type { BatchAnswerRecord, ErrorRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';

@@ -1,8 +1,8 @@
 import { normalize, type Schema } from 'normalizr';
 
 import { withQuery } from '@/api/query';
-import type { BlockRecord } from '@/api/records/pages';
 import { fromPhp, isEmptyObject, removeEmptyValues } from '@/common/records';
+import type { BlockRecord } from '@/records/pages';
 import { activities, blogs, courses, forums, groups, notifications, topics, users } from '@/store/schemas';
 
 import { BlockTypes } from './blockTypes';

@@ -1,15 +1,15 @@
 import type { Map } from 'immutable';
 
-import type { PostRecord } from '@/api/records/blog';
-import type { ForumRecord, TopicRecord } from '@/api/records/forums';
-import type { GroupRecord } from '@/api/records/groups';
-import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
+import type { PostRecord } from '@/records/blog';
+import type { ForumRecord, TopicRecord } from '@/records/forums';
+import type { GroupRecord } from '@/records/groups';
+import type { MemberRecord } from '@/records/members';
 import type { RootState } from '@/store/state';
 
 export type WidgetSelector<R> = (state: RootState) => readonly R[] | undefined;

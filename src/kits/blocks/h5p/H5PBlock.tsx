@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import type { BlockRecord } from '@/api/records/pages';
 import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useWindowInsets } from '@/config/theme/windowInsets';
@@ -12,6 +11,7 @@ import { device } from '@/platform/device';
 import { isRefused } from '@/platform/links/schemes';
 import { WebView } from '@/platform/webView';
 import type { LoadRequest, WebSource, WebViewHandle } from '@/platform/webView/types';
+import type { BlockRecord } from '@/records/pages';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';

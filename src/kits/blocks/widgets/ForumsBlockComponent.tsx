@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ForumRecord } from '@/api/records/forums';
 import { shortContent } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { openForumSingleScreen, openForumsScreen } from '@/navigation/links/shortcuts';
+import type { ForumRecord } from '@/records/forums';
 import { useTheme } from '@/store/useTheme';
 import { forumToViewModel, type ForumViewModel } from '@/store/viewModels/forums';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';

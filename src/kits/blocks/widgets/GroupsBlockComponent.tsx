@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getGroupAvatarImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
 import { openGroupSingleScreen, openGroupsScreen } from '@/navigation/links/shortcuts';
+import type { GroupRecord } from '@/records/groups';
 import { useTheme } from '@/store/useTheme';
 import { groupStatusTranslation, groupToViewModel, type GroupViewModel } from '@/store/viewModels/groups';
 import { Icon, isGlyph } from '@/ui/icons/Icon';

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
-import type { MemberRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { openMembersScreen } from '@/navigation/links/shortcuts';
+import type { MemberRecord } from '@/records/members';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { PostRecord } from '@/api/records/blog';
 import { titleTrim } from '@/common/text';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { openBlogScreen, openBlogSingleScreen } from '@/navigation/links/shortcuts';
+import type { PostRecord } from '@/records/blog';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { blogToViewModel, smallestCovering } from '@/store/viewModels/articles';

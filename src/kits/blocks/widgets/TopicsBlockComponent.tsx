@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TopicRecord } from '@/api/records/forums';
-import type { MemberRecord } from '@/api/records/members';
 import { getAvatar } from '@/common/links';
 import { shortContent } from '@/common/text';
 import { dotted } from '@/config/theme/rtl';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { openTopicSingleScreen, openTopicsScreen } from '@/navigation/links/shortcuts';
+import type { TopicRecord } from '@/records/forums';
+import type { MemberRecord } from '@/records/members';
 import { useTheme } from '@/store/useTheme';
 import { topicToViewModel, type TopicViewModel } from '@/store/viewModels/forums';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';

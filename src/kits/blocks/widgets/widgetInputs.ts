@@ -1,7 +1,7 @@
-import type { BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import type { Translate } from '@/common/text';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { BlockStyle } from '@/records/pages';
 
 import { dataOf } from '../data/dataOf';
 import type { BlockComponentProps } from '../types';

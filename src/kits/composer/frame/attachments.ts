@@ -1,4 +1,4 @@
-import type { AttachmentFields, UploadRecord } from '@/api/records/media';
+import type { AttachmentFields, UploadRecord } from '@/records/media';
 import { filesIn } from '@/store/sendOnce';
 
 import type {

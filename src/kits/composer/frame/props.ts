@@ -1,12 +1,12 @@
 import type { ReactNode, RefObject } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import type { ActivityRecord } from '@/api/records/activity';
-import type { GroupRecord } from '@/api/records/groups';
-import type { UploadRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { Size } from '@/platform/types';
+import type { ActivityRecord } from '@/records/activity';
+import type { GroupRecord } from '@/records/groups';
+import type { UploadRecord } from '@/records/media';
 
 import type {
   ComposerOptionsProps,

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useMemo, useState } from 'react';
 
-import type { UploadRecord } from '@/api/records/media';
+import type { UploadRecord } from '@/records/media';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { DocumentUpload, PhotoUpload } from '../types';

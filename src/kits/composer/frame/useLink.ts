@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useMemo, useRef, useState } from 'react';
 
-import type { LinkPreviewRecord } from '@/api/records/common';
 import { debounce } from '@/common/records';
+import type { LinkPreviewRecord } from '@/records/common';
 import { useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 

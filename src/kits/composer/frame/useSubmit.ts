@@ -1,6 +1,6 @@
-import type { LinkPreviewFields, LinkPreviewRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import type { LinkPreviewFields, LinkPreviewRecord } from '@/records/common';
 import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
 
 import { formatTextToPost } from '../tiles/postText';

@@ -1,4 +1,4 @@
-import type { GifListRecord } from '@/api/records/activity';
+import type { GifListRecord } from '@/records/activity';
 import { make } from '@/store/creators';
 
 export const requestGifs = (offset: number, searchQuery: string) =>

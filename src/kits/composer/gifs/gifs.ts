@@ -1,4 +1,4 @@
-import type { GifListRecord } from '@/api/records/activity';
+import type { GifListRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { PayloadsOf } from '@/store/creators';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';

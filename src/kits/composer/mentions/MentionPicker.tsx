@@ -2,8 +2,6 @@ import { type RefObject, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { getApi } from '@/api/getApi';
-import type { MentionRecord } from '@/api/records/activity';
-import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER, HEADERHEIGHT } from '@/config/theme/dimensions';
@@ -18,6 +16,8 @@ import {
   withTiming,
 } from '@/platform/animation';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { MentionRecord } from '@/records/activity';
+import type { GroupRecord } from '@/records/groups';
 import { useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';

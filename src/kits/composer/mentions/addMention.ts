@@ -1,4 +1,4 @@
-import type { MemberRecord } from '@/api/records/members';
+import type { MemberRecord } from '@/records/members';
 
 import type { EditorHandle } from '../editor/types';
 

@@ -1,13 +1,13 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { getPostInIcon, getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
 import { PrivacyOptions, usePrivacyName } from '@/kits/posts/components/header/PrivacyOptions';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import type { GroupRecord } from '@/records/groups';
 import { useTheme } from '@/store/useTheme';
 import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
 import { FilterLink } from '@/ui/filters/FilterLink';

@@ -10,10 +10,10 @@ import {
   View,
 } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useWindowHeight } from '@/config/theme/windowSize';
+import type { GroupRecord } from '@/records/groups';
 import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { Search } from '@/ui/lists/Search';

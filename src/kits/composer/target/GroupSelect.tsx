@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { useWindowWidth } from '@/config/theme/windowSize';
+import type { GroupRecord } from '@/records/groups';
 import { useTheme } from '@/store/useTheme';
 import { FilterLink } from '@/ui/filters/FilterLink';
 import { Label } from '@/ui/filters/Label';

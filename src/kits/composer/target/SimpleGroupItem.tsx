@@ -1,8 +1,8 @@
 import { type ImageStyle, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import type { GroupRecord } from '@/records/groups';
 import { useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';

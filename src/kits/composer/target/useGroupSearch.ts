@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useReducer, useRef } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { GroupRecord } from '@/api/records/groups';
+import type { GroupRecord } from '@/records/groups';
 import { useAppSelector } from '@/store/hooks';
 
 interface Search {

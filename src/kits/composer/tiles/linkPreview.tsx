@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { LinkPreviewRecord } from '@/api/records/common';
 import { getFormattedUrl, getHostUrl } from '@/common/links';
 import type { Translate } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
@@ -11,6 +10,7 @@ import { CustomHTML } from '@/content/html/CustomHTML';
 import { elementDomTempering } from '@/content/html/domTempering';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { ownSide } from '@/platform/texts';
+import type { LinkPreviewRecord } from '@/records/common';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AppImage } from '@/ui/images/AppImage';
 

@@ -1,5 +1,5 @@
-import type { RenderedText } from '@/api/records/common';
 import { decodeHtmlEntities } from '@/common/text';
+import type { RenderedText } from '@/records/common';
 
 import { holdsText } from '../editor/html';
 import type { PhotoUpload } from '../types';

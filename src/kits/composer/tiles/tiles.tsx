@@ -2,7 +2,6 @@ import type { Map as ImmutableMap } from 'immutable';
 import type { ReactNode, RefObject } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import type { UploadRecord } from '@/api/records/media';
 import { endOf, startOf, type Translate } from '@/common/text';
 import { BLACK_COLOR } from '@/config/theme/fixedColors';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
@@ -11,6 +10,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { Piece } from '@/kits/pieces';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Picture } from '@/platform/pictures';
+import type { UploadRecord } from '@/records/media';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';

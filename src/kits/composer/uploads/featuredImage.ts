@@ -1,6 +1,6 @@
-import type { FeaturedImageRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import type { Size } from '@/platform/types';
+import type { FeaturedImageRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { RootState } from '@/store/state';
 

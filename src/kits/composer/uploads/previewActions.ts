@@ -1,4 +1,4 @@
-import type { LinkPreviewRecord } from '@/api/records/common';
+import type { LinkPreviewRecord } from '@/records/common';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 

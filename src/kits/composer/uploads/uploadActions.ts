@@ -1,6 +1,6 @@
-import type { FeaturedImageRecord, MediaRecord, UploadRecord } from '@/api/records/media';
 import type { Id } from '@/common/records';
 import type { Size } from '@/platform/types';
+import type { FeaturedImageRecord, MediaRecord, UploadRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { BlockRecord } from '@/api/records/pages';
 import { FeatureManager } from '@/config/features';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -9,6 +8,7 @@ import { wStyles } from '@/kits/blocks/widgets/cardGeometry';
 import { WidgetFrame } from '@/kits/blocks/widgets/WidgetFrame';
 import type { DataWidgetInputs } from '@/kits/blocks/widgets/widgetInputs';
 import { WidgetStrip } from '@/kits/blocks/widgets/WidgetStrip';
+import type { BlockRecord } from '@/records/pages';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 

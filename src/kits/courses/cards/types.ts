@@ -1,7 +1,7 @@
 import type { ImageStyle, StyleProp } from 'react-native';
 
-import type { AccessRecord } from '@/api/records/common';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { AccessRecord } from '@/records/common';
 
 import type { LearnDashLabels } from '../labels';
 

@@ -1,5 +1,5 @@
-import type { MediaFileData } from '@/api/records/media';
 import type { Size } from '@/platform/types';
+import type { MediaFileData } from '@/records/media';
 import type { ShownMedia } from '@/ui/modals/imageCollection';
 
 export const fileOf = ({ attachment_data: data }: ShownMedia): MediaFileData =>

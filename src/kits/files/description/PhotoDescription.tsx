@@ -1,14 +1,14 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ItemPermissions } from '@/api/records/media';
-import type { MemberRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { useWindowHeight } from '@/config/theme/windowSize';
 import type { ProfileOpener } from '@/navigation/profileAction';
+import type { ItemPermissions } from '@/records/media';
+import type { MemberRecord } from '@/records/members';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';

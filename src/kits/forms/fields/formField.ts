@@ -1,6 +1,6 @@
-import type { SignupFieldRecord, SignupOptionRecord } from '@/api/records/auth';
 import { asWritten } from '@/common/storedText';
 import type { Translate } from '@/common/text';
+import type { SignupFieldRecord, SignupOptionRecord } from '@/records/auth';
 
 export interface FormOption extends Omit<SignupOptionRecord, 'is_default_option'> {
   isDefaultOption: boolean;

@@ -1,4 +1,4 @@
-import type { ProfileFieldRecord } from '@/api/records/profile';
+import type { ProfileFieldRecord } from '@/records/profile';
 
 import { getInputPlaceholder, getMinMaxDateSelection } from './placeholders';
 import { assembleRepeaterReoderFormData, formatRepeaterData } from './repeaterSets';

@@ -1,5 +1,5 @@
-import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/api/records/profile';
 import type { FormBody, FormField } from '@/platform/http/types';
+import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/records/profile';
 
 type SetField = ProfileFieldRecord & { data: { value: ProfileValueRecord } };
 

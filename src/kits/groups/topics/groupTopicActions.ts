@@ -1,5 +1,5 @@
-import type { ActivityTopicRecord } from '@/api/records/activity';
 import type { Id } from '@/common/records';
+import type { ActivityTopicRecord } from '@/records/activity';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 

@@ -1,7 +1,7 @@
 import { List, Map } from 'immutable';
 
-import type { ActivityTopicRecord } from '@/api/records/activity';
 import type { Id } from '@/common/records';
+import type { ActivityTopicRecord } from '@/records/activity';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';

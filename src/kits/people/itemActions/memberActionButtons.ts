@@ -1,6 +1,6 @@
-import type { PlatformSettingsRecord } from '@/api/records/settings';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { PlatformSettingsRecord } from '@/records/settings';
 import { Settings } from '@/store/platformSettingNames';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';

@@ -1,5 +1,5 @@
-import type { PlatformSettingsRecord } from '@/api/records/settings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { PlatformSettingsRecord } from '@/records/settings';
 import type { AnyAction } from '@/store/actions';
 import { Settings } from '@/store/platformSettingNames';
 import type { MemberViewModel } from '@/store/viewModels/members';

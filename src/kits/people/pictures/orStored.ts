@@ -1,6 +1,6 @@
 import type { Cancelable } from '@/api/cancelable';
-import type { CoverAnswerRecord } from '@/api/records/members';
 import { getErrorMessage } from '@/common/errors';
+import type { CoverAnswerRecord } from '@/records/members';
 
 const reasonOf = (error: unknown) => (error as { data?: { reason?: unknown } | null } | null)?.data?.reason;
 

@@ -1,4 +1,4 @@
-import type { PresenceRecord } from '@/api/records/members';
+import type { PresenceRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './presenceActions';

@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { PresenceRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { PresenceRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

@@ -1,7 +1,7 @@
-import type { NavTabRecord } from '@/api/records/common';
-import type { TopicRecord } from '@/api/records/forums';
-import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { NavTabRecord } from '@/records/common';
+import type { TopicRecord } from '@/records/forums';
+import type { MemberRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './profileActions';

@@ -1,9 +1,9 @@
 import { createSelector } from 'reselect';
 
-import type { NavTabRecord } from '@/api/records/common';
 import { fromPhp } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { constructTabs, type SiteTab } from '@/navigation/siteTabs';
+import type { NavTabRecord } from '@/records/common';
 import type { RootState } from '@/store/state';
 import type { IconRecord } from '@/ui/icons/Icon';
 

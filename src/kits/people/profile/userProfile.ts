@@ -1,8 +1,8 @@
 import { List, Map } from 'immutable';
 
-import type { TopicRecord } from '@/api/records/forums';
-import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { TopicRecord } from '@/records/forums';
+import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { type LoadedPages, type LoadingState, newRows, type Thinned, withoutRows } from '@/store/listState';

@@ -1,4 +1,4 @@
-import type { MemberRecord } from '@/api/records/members';
+import type { MemberRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 
 type Relation = Pick<MemberRecord, 'friendship_status' | 'friendship_id' | 'is_following'>;

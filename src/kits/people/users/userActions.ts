@@ -1,5 +1,5 @@
-import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { MemberRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './userActions';

@@ -1,12 +1,12 @@
 import { EMPTY, filter, mergeMap, of } from 'rxjs';
 
 import { type Cancelable, toCancelable } from '@/api/cancelable';
-import type { MemberRecord } from '@/api/records/members';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { toUserBasedOnSettings } from '@/navigation/links/shortcuts';
+import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';

@@ -1,8 +1,8 @@
 import { Map } from 'immutable';
 
-import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
+import type { MemberRecord } from '@/records/members';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

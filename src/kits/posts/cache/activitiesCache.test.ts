@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 
-import type { ActivityRecord } from '@/api/records/activity';
+import type { ActivityRecord } from '@/records/activity';
 import type { AnyAction } from '@/store/actions';
 
 import {

@@ -1,5 +1,5 @@
-import type { MemberRecord } from '@/api/records/members';
 import { isSameId, type Id } from '@/common/records';
+import type { MemberRecord } from '@/records/members';
 import { storeRecords } from '@/store/reducerHelpers';
 
 import type { CachedActivity } from '../records';

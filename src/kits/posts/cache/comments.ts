@@ -1,5 +1,5 @@
-import type { ActivityDeletedRecord } from '@/api/records/activity';
 import { parseIntSafe } from '@/common/records';
+import type { ActivityDeletedRecord } from '@/records/activity';
 import type { ActionOf } from '@/store/actions';
 import { storeRecords } from '@/store/reducerHelpers';
 

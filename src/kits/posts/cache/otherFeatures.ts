@@ -1,8 +1,8 @@
-import type { ActivityRecord } from '@/api/records/activity';
-import type { MediaRecord } from '@/api/records/media';
-import type { BlockedMemberRecord } from '@/api/records/moderation';
 import type { Id } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
+import type { ActivityRecord } from '@/records/activity';
+import type { MediaRecord } from '@/records/media';
+import type { BlockedMemberRecord } from '@/records/moderation';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Changes } from '@/store/changes';
 import { storeRecords } from '@/store/reducerHelpers';

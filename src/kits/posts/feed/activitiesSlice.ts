@@ -1,4 +1,4 @@
-import type { ActivityRecord } from '@/api/records/activity';
+import type { ActivityRecord } from '@/records/activity';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListTransform } from '@/store/persistence/transforms';

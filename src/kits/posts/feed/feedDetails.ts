@@ -1,5 +1,5 @@
-import type { FilterTabRecord } from '@/api/records/common';
 import { fromPhp, parseIntSafe } from '@/common/records';
+import type { FilterTabRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 

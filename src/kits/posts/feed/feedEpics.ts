@@ -1,8 +1,8 @@
 import { catchError, concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
-import type { ActivityRecord } from '@/api/records/activity';
 import { errorToAction } from '@/common/errors';
 import { fetchDeepLinks, getUrlsFromContent } from '@/navigation/links/siteLinks';
+import type { ActivityRecord } from '@/records/activity';
 import { type ActionOf, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';

@@ -1,7 +1,7 @@
 import { Set } from 'immutable';
 
-import type { ActivityDeletedRecord, ActivityRecord } from '@/api/records/activity';
 import type { Id } from '@/common/records';
+import type { ActivityDeletedRecord, ActivityRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import {

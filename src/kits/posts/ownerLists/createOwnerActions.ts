@@ -1,5 +1,5 @@
-import type { ActivityRecord } from '@/api/records/activity';
 import type { Id } from '@/common/records';
+import type { ActivityRecord } from '@/records/activity';
 import { make } from '@/store/creators';
 
 import { normalizeActivities } from '../normalized';

@@ -1,4 +1,4 @@
-import type { ActivityRecord } from '@/api/records/activity';
+import type { ActivityRecord } from '@/records/activity';
 import type { ActionOf, ActionPayloads } from '@/store/actions';
 import { createPageEpic as createListEpic, type PageSpec } from '@/store/createPageEpic';
 import type { ListRequest } from '@/store/listActions';

@@ -1,4 +1,4 @@
-import type { ActivityRecord } from '@/api/records/activity';
+import type { ActivityRecord } from '@/records/activity';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 

@@ -1,6 +1,6 @@
-import type { ActivityBody, ActivityCommentsRecord, ActivityRecord } from '@/api/records/activity';
 import { getUTCDateTime } from '@/common/dates';
 import { removeEmptyValues } from '@/common/records';
+import type { ActivityBody, ActivityCommentsRecord, ActivityRecord } from '@/records/activity';
 
 import type { ActivityUpdates, NewActivityParams } from '../actions';
 import { ActivityStatus, ActivityTypes } from '../vocabulary';

@@ -1,12 +1,12 @@
 import type { Cancelable } from '@/api/cancelable';
-import type { ActivityRecord } from '@/api/records/activity';
+import { ofThisSession, onSessionEnd } from '@/api/session';
 import { utcTime } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { areSame, beginningOf } from '@/kits/composer/editor/sameText';
 import { getNavigationService } from '@/navigation/service';
 import { dialogs } from '@/platform/dialogs';
+import type { ActivityRecord } from '@/records/activity';
 import { isRefusal } from '@/store/sendOnce';
-import { ofThisSession, onSessionEnd } from '@/store/session';
 
 import type { ById } from '../cache/changes';
 

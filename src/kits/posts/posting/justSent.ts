@@ -1,7 +1,7 @@
 import type { getApi } from '@/api/getApi';
-import type { ActivityRecord } from '@/api/records/activity';
 import { isOutOfSight } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
+import type { ActivityRecord } from '@/records/activity';
 import { createJustSent } from '@/store/justSent';
 import type { ListRequest } from '@/store/listActions';
 import type { RootState } from '@/store/state';

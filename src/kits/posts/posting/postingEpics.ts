@@ -1,9 +1,9 @@
 import { concat, mergeMap, of } from 'rxjs';
 
-import type { ActivityBody, ActivityRecord } from '@/api/records/activity';
 import { formatDate, utcTime } from '@/common/dates';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ActivityBody, ActivityRecord } from '@/records/activity';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';

@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 
-import type { MemberRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { labelTextScale } from '@/config/theme/dimensions';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { PullToRefresh } from '@/platform/refresh';
+import type { MemberRecord } from '@/records/members';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import type { ReactionEmotionRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { Animated, useAnimatedStyle, useSharedValue, withSpring, withTiming } from '@/platform/animation';
 import { backButton } from '@/platform/backButton';
+import type { ReactionEmotionRecord } from '@/records/settings';
 import { useTheme } from '@/store/useTheme';
 import { ReactionIcon } from '@/ui/icons/ReactionIcon';
 import { Portal } from '@/ui/Portal';

@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { UserReactionRecord } from '@/api/records/activity';
-import type { ReactionEmotionRecord } from '@/api/records/settings';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { NavigationTarget } from '@/navigation/types';
+import type { UserReactionRecord } from '@/records/activity';
+import type { ReactionEmotionRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';

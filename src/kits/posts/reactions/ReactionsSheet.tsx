@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { ReactionEmotionRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { BOTTOM_SAFE_AREA, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { useWindowHeight, windowSize } from '@/config/theme/windowSize';
 import type { NavigationTarget } from '@/navigation/types';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import type { ReactionEmotionRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 import { isRTLEnabled } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';

@@ -1,6 +1,6 @@
 import type { GestureResponderEvent } from 'react-native';
 
-import type { ReactionEmotionRecord } from '@/api/records/settings';
+import type { ReactionEmotionRecord } from '@/records/settings';
 
 import { openPicker, pickerResponder, placeOf } from './picker';
 

@@ -1,9 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import type { GestureResponderEvent, ViewProps } from 'react-native';
 
-import type { ReactionEmotionRecord } from '@/api/records/settings';
 import { windowSize } from '@/config/theme/windowSize';
 import { languages } from '@/platform/languages';
+import type { ReactionEmotionRecord } from '@/records/settings';
 
 import { setReactionVisibility } from './visibility';
 

@@ -1,4 +1,4 @@
-import type { PlatformSettingsRecord, ReactionEmotionRecord } from '@/api/records/settings';
+import type { PlatformSettingsRecord, ReactionEmotionRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';

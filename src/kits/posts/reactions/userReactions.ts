@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
-import type { UserReactionRecord } from '@/api/records/activity';
 import type { Id } from '@/common/records';
+import type { UserReactionRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';

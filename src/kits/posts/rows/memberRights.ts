@@ -1,6 +1,6 @@
 import type { Map } from 'immutable';
 
-import type { MemberRecord } from '@/api/records/members';
+import type { MemberRecord } from '@/records/members';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { getGamipressBadgesSettings } from '@/store/site/settings';

@@ -2,13 +2,13 @@ import { useEffect, useMemo } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import type { ActivityTopicRecord } from '@/api/records/activity';
-import type { GroupRecord } from '@/api/records/groups';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { fetchTopicsRequest } from '@/kits/groups/topics/groupTopicActions';
 import { getGroupTopicsState } from '@/kits/groups/topics/groupTopics';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { ActivityTopicRecord } from '@/records/activity';
+import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';

@@ -1,8 +1,8 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { ActivityTopicRecord } from '@/api/records/activity';
 import { titleTrim } from '@/common/text';
+import type { ActivityTopicRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import {

@@ -1,7 +1,7 @@
-import type { ActivityTopicRecord } from '@/api/records/activity';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import type { ActivityTopicRecord } from '@/records/activity';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies } from '@/store/epic';
 import { pageAfter } from '@/store/listState';

@@ -1,5 +1,5 @@
-import type { ProductRecord } from '@/api/records/purchases';
 import { FeatureManager } from '@/config/features';
+import type { ProductRecord } from '@/records/purchases';
 
 /** What buying reads of a course, whatever its system. */
 export interface SoldCourse {

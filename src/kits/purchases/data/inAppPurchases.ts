@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { AppPageRecord } from '@/api/records/pages';
-import type { OrderRecord } from '@/api/records/purchases';
+import type { AppPageRecord } from '@/records/pages';
+import type { OrderRecord } from '@/records/purchases';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';

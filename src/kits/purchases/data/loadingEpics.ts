@@ -11,9 +11,9 @@ import {
   switchMap,
 } from 'rxjs';
 
-import type { CourseRecord } from '@/api/records/learndash';
 import { errorToAction, errorToActionWithMessage } from '@/common/errors';
 import type { NavigationService } from '@/navigation/service';
+import type { CourseRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic, StoreAccess } from '@/store/epic';

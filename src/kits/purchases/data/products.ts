@@ -1,7 +1,7 @@
-import type { ProductRecord, StoreListingRecord } from '@/api/records/purchases';
 import { uuid } from '@/common/records';
 import { device } from '@/platform/device';
 import type { StoreProduct } from '@/platform/purchases/types';
+import type { ProductRecord, StoreListingRecord } from '@/records/purchases';
 
 export type { StoreProduct, StorePurchase } from '@/platform/purchases/types';
 export type IapProduct = ProductRecord;

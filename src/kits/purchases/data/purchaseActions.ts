@@ -1,5 +1,5 @@
-import type { AppPageRecord } from '@/api/records/pages';
-import type { OrderRecord } from '@/api/records/purchases';
+import type { AppPageRecord } from '@/records/pages';
+import type { OrderRecord } from '@/records/purchases';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import { courseFields, type SoldCourse } from './courses';

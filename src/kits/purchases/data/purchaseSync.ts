@@ -1,15 +1,15 @@
 import { catchError, concat, defer, EMPTY, filter, from, mergeMap, type Observable, of } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
-import type { OrderRecord } from '@/api/records/purchases';
-import type { SettingsRecord } from '@/api/records/settings';
+import { onSessionEnd } from '@/api/session';
 import { getErrorMessage } from '@/common/errors';
 import { isEnabledForPlatform } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
+import type { OrderRecord } from '@/records/purchases';
+import type { SettingsRecord } from '@/records/settings';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
-import { onSessionEnd } from '@/store/session';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';

@@ -1,4 +1,4 @@
-import type { MenuItemRecord } from '@/api/records/settings';
+import type { MenuItemRecord } from '@/records/settings';
 import type { RootState } from '@/store/state';
 
 import { loadProductsForScreen } from './purchaseActions';

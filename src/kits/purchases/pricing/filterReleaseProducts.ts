@@ -1,5 +1,5 @@
-import type { PerPlatform } from '@/api/records/settings';
 import { device } from '@/platform/device';
+import type { PerPlatform } from '@/records/settings';
 
 import { listingOf, type ProductPair } from '../data/products';
 

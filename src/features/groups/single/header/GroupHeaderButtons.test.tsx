@@ -1,8 +1,8 @@
 import { screen } from '@testing-library/react';
 
-import type { GroupRecord } from '@/api/records/groups';
 import type { Translate } from '@/common/text';
 import { globalStyle } from '@/config/theme/globalStyle';
+import type { GroupRecord } from '@/records/groups';
 import { createSimpleStore } from '@/store/configureStore';
 import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';

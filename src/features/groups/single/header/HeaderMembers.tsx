@@ -1,12 +1,12 @@
 import type { List } from 'immutable';
 import { useCallback } from 'react';
 
-import type { GroupMemberRecord } from '@/api/records/members';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupMemberRecord } from '@/records/members';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';

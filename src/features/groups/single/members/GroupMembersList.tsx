@@ -1,8 +1,6 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { ListRenderItemInfo, SectionListData } from 'react-native';
 
-import type { GroupRecord } from '@/api/records/groups';
-import type { GroupMemberRecord } from '@/api/records/members';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
@@ -16,6 +14,8 @@ import { WaitingMembers } from '@/kits/people/MemberItem';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { GroupRecord } from '@/records/groups';
+import type { GroupMemberRecord } from '@/records/members';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { getPlatformSettings } from '@/store/platformSettings';

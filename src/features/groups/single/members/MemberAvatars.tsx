@@ -2,13 +2,13 @@ import { List } from 'immutable';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { GroupMemberRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { mayReadGroup } from '@/kits/groups/rights';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupMemberRecord } from '@/records/members';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';

@@ -1,10 +1,10 @@
 import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { GroupMemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import { filters, type GroupMembersFilter } from '@/kits/groups/memberActions';
 import { updateMemberFromAction } from '@/kits/people/users/updateMember';
+import type { GroupMemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';

@@ -1,8 +1,8 @@
-import type { GroupMemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, removeEmptyValues } from '@/common/records';
 import { groupMembersFail, groupMembersLoading, groupMembersSuccess } from '@/kits/groups/memberActions';
+import type { GroupMemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';

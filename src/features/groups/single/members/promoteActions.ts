@@ -1,5 +1,5 @@
-import type { GroupMemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { GroupMemberRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './promoteActions';

@@ -1,6 +1,6 @@
-import type { GroupMembershipRecord } from '@/api/records/groups';
-import type { GroupMemberRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
+import type { GroupMembershipRecord } from '@/records/groups';
+import type { GroupMemberRecord } from '@/records/members';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
 

@@ -2,7 +2,6 @@ import { memo, useCallback } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { GroupRequestRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { fetchGroupRequests } from '@/kits/groups/requestActions';
@@ -12,6 +11,7 @@ import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ParamsIn } from '@/navigation/routes';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupRequestRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';

@@ -1,5 +1,5 @@
-import type { GroupRequestRecord } from '@/api/records/groups';
 import { groupRequestModifyRequest } from '@/kits/groups/requestActions';
+import type { GroupRequestRecord } from '@/records/groups';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 

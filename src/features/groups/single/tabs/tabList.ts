@@ -1,8 +1,8 @@
-import type { NavTabRecord } from '@/api/records/common';
 import { parseIntSafe } from '@/common/records';
 import { capitalizeString } from '@/common/text';
 import type { RouteName } from '@/navigation/routes';
 import { constructTabs, type SiteTab } from '@/navigation/siteTabs';
+import type { NavTabRecord } from '@/records/common';
 import type { DirectoryDetails } from '@/ui/filters/subFilters';
 import type { IconRecord } from '@/ui/icons/Icon';
 

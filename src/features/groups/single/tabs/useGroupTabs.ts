@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 
-import type { GroupRecord } from '@/api/records/groups';
 import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -12,6 +11,7 @@ import { navigateAction, siteRoute } from '@/navigation/navigateAction';
 import { hasScreen } from '@/navigation/screenRegistry';
 import { handleCustomTabNavigation, type SiteTab } from '@/navigation/siteTabs';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 

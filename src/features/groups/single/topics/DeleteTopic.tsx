@@ -2,13 +2,13 @@ import { CommonActions } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import type { ActivityTopicRecord } from '@/api/records/activity';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { deleteTopicRequest } from '@/kits/groups/topics/groupTopicActions';
 import { getGroupTopicsState } from '@/kits/groups/topics/groupTopics';
 import { keyboard } from '@/platform/keyboard';
+import type { ActivityTopicRecord } from '@/records/activity';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

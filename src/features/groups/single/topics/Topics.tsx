@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import type { ActivityTopicRecord } from '@/api/records/activity';
 import { getErrorMessage } from '@/common/errors';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -12,6 +11,7 @@ import { getGroupTopicsState } from '@/kits/groups/topics/groupTopics';
 import { activityTopicsRequest } from '@/kits/posts/actions';
 import { getTopicsListState } from '@/kits/posts/topics/activityTopics';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ActivityTopicRecord } from '@/records/activity';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';

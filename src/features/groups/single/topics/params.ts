@@ -1,6 +1,6 @@
-import type { ActivityTopicRecord } from '@/api/records/activity';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { ActivityTopicRecord } from '@/records/activity';
 
 declare module '@/navigation/routes' {
   interface RouteParams {

@@ -1,10 +1,10 @@
 import { normalize } from 'normalizr';
 import { catchError, EMPTY, finalize, map, mergeMap, of } from 'rxjs';
 
-import type { MemberRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
 import { removeDuplicates } from '@/common/records';
 import { getUsersMap } from '@/kits/people/users/usersCache';
+import type { MemberRecord } from '@/records/members';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';

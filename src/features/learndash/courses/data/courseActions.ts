@@ -1,14 +1,14 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
+import type { Id } from '@/common/records';
 import type {
   CourseCategoryRecord,
   CourseRecord,
   CourseTreeRecord,
   LearnTopicRecord,
   LessonRecord,
-} from '@/api/records/learndash';
-import type { MemberRecord } from '@/api/records/members';
-import type { Id } from '@/common/records';
+} from '@/records/learndash';
+import type { MemberRecord } from '@/records/members';
 import { ofId } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
 import {

@@ -1,7 +1,7 @@
 import { catchError, concat, filter, forkJoin, map, mergeMap, of } from 'rxjs';
 
-import type { CourseRecord, LessonRecord } from '@/api/records/learndash';
 import { errorToAction, errorToActionWithMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import type { CourseRecord, LessonRecord } from '@/records/learndash';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

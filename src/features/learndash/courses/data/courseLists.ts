@@ -1,11 +1,11 @@
 import { List, Map } from 'immutable';
 
-import type { CourseCategoryRecord } from '@/api/records/learndash';
 import {
   createOwnerGroups as createOwnerList,
   type OwnerGroups as OwnerList,
 } from '@/kits/groups/ownerLists';
 import { withPage } from '@/kits/lists/idLists';
+import type { CourseCategoryRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';

@@ -1,4 +1,4 @@
-import type { CourseCategoryRecord } from '@/api/records/learndash';
+import type { CourseCategoryRecord } from '@/records/learndash';
 import type { RootState } from '@/store/state';
 
 import { getLearnDashCourses } from './courseSelectors';

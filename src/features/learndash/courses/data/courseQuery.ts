@@ -1,7 +1,7 @@
-import type { SettingsRecord } from '@/api/records/settings';
 import { removeEmptyValues } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { SettingsRecord } from '@/records/settings';
 
 type Settings = Partial<SettingsRecord>;
 

@@ -1,9 +1,9 @@
 import { Map } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { CourseCategoryRecord, CourseRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { CourseCategoryRecord, CourseRecord } from '@/records/learndash';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 import {

@@ -1,12 +1,6 @@
 import { createSelector } from 'reselect';
 
-import type {
-  CourseRecord,
-  CourseTreeRecord,
-  TreeLesson,
-  TreeQuiz,
-  TreeTopic,
-} from '@/api/records/learndash';
+import type { CourseRecord, CourseTreeRecord, TreeLesson, TreeQuiz, TreeTopic } from '@/records/learndash';
 import type { RootState } from '@/store/state';
 
 import { getLearnDashCourse } from './courseSelectors';

@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
-import type { CourseRecord } from '@/api/records/learndash';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
+import type { CourseRecord } from '@/records/learndash';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';

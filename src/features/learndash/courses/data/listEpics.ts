@@ -1,10 +1,10 @@
 import { catchError, concat, defer, filter, map, mergeMap, of } from 'rxjs';
 
-import type { CourseCategoryRecord, CourseRecord } from '@/api/records/learndash';
 import { errorToAction } from '@/common/errors';
 import { type Id, parseIntSafe } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { CourseCategoryRecord, CourseRecord } from '@/records/learndash';
 import type { ActionOf, ActionPayloads } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import { createPageEpic, type PageSpec } from '@/store/createPageEpic';

@@ -1,6 +1,6 @@
 import { List, Map, Set } from 'immutable';
 
-import type { CourseTreeRecord } from '@/api/records/learndash';
+import type { CourseTreeRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 

@@ -1,7 +1,7 @@
 import { Set } from 'immutable';
 
-import type { LearnTopicRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
+import type { LearnTopicRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 

@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
-import type { LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
+import type { LearnTopicRecord, LessonRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 

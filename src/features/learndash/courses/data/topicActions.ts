@@ -1,5 +1,5 @@
-import type { LearnTopicRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
+import type { LearnTopicRecord } from '@/records/learndash';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type { Completion, CourseReference } from './courseActions';

@@ -1,5 +1,5 @@
-import type { LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
 import { fromPhp, type Id } from '@/common/records';
+import type { LearnTopicRecord, LessonRecord } from '@/records/learndash';
 import type { RootState } from '@/store/state';
 
 type Watched = Pick<LessonRecord | LearnTopicRecord, 'settings'>;

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MemberRecord } from '@/api/records/members';
 import { formatDate } from '@/common/dates';
 import { limitCharacterUpto, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -12,6 +11,7 @@ import { useIsAuthorHidden } from '@/kits/courses/cards/CourseAuthor';
 import { useHasProfiles, useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animation';
+import type { MemberRecord } from '@/records/members';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';

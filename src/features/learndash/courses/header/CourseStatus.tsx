@@ -1,6 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
 
-import type { CourseTreeRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import type { Translate } from '@/common/text';
 import { percentText } from '@/config/languages/wording';
@@ -11,6 +10,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { CourseTreeRecord } from '@/records/learndash';
 import type { ConfigState } from '@/store/site/config';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { Icon } from '@/ui/icons/Icon';

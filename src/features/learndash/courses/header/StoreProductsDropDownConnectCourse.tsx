@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import type { CourseRecord } from '@/api/records/learndash';
 import { fromPhp } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { loadProductsOfCourse } from '@/kits/purchases/data/purchaseActions';
@@ -12,6 +11,7 @@ import {
 import { useCourseProductPairs } from '@/kits/purchases/data/useProductPairs';
 import { getProductLowestPrice } from '@/kits/purchases/pricing/lowestPrice';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { CourseRecord } from '@/records/learndash';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { iapTestModeEnabled } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';

@@ -1,4 +1,4 @@
-import type { CourseTreeRecord } from '@/api/records/learndash';
+import type { CourseTreeRecord } from '@/records/learndash';
 
 import type { CourseScreenModel } from '../screen/courseScreenModel';
 

@@ -1,7 +1,6 @@
 import { useCallback } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
-import type { MenuItemRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, labelTextScale } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -9,6 +8,7 @@ import { hasDownloads } from '@/kits/courses/downloads';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { MenuItemRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';

@@ -1,8 +1,6 @@
 import { useCallback } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { CourseCategoryRecord } from '@/api/records/learndash';
-import type { MenuItemRecord } from '@/api/records/settings';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -15,6 +13,8 @@ import { useNoCourses } from '@/kits/courses/useNoCourses';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { CourseCategoryRecord } from '@/records/learndash';
+import type { MenuItemRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -18,6 +17,7 @@ import { useShownPairs } from '@/kits/purchases/list/useShownPairs';
 import { getAccess, hasAccessHeader, PAGES } from '@/navigation/access/records';
 import { useLinking } from '@/navigation/links/useLinking';
 import { Animated, useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
+import type { SettingsRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';

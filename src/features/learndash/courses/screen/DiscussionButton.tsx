@@ -3,11 +3,11 @@ import { StyleSheet, Text } from 'react-native';
 
 import type { Cancelable } from '@/api/cancelable';
 import { getApi } from '@/api/getApi';
-import type { ForumRecord } from '@/api/records/forums';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { openForumSingleScreen } from '@/navigation/links/shortcuts';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { ForumRecord } from '@/records/forums';
 import { useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

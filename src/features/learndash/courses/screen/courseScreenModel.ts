@@ -1,7 +1,7 @@
-import type { CategoryRecord } from '@/api/records/blog';
-import type { CourseRecord, CourseTreeRecord, QuizRecord } from '@/api/records/learndash';
 import { fullContent } from '@/common/html';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { CategoryRecord } from '@/records/blog';
+import type { CourseRecord, CourseTreeRecord, QuizRecord } from '@/records/learndash';
 import { transformBlocks } from '@/store/viewModels/blocks';
 
 import { courseToViewModel } from '../courseViewModel';

@@ -1,7 +1,7 @@
-import type { CourseRecord, CourseTreeRecord } from '@/api/records/learndash';
 import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
 import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { ListScreenProps } from '@/kits/lists/types';
+import type { CourseRecord, CourseTreeRecord } from '@/records/learndash';
 
 import type { StepClicks } from '../tree/CourseSection';
 import type { CourseScreenModel } from './courseScreenModel';

@@ -1,10 +1,10 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { TreeQuiz } from '@/api/records/learndash';
 import { titleTrim } from '@/common/text';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ParamsIn } from '@/navigation/routes';
+import type { TreeQuiz } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { quizToViewModel } from '@/store/viewModels/quizzes';

@@ -1,12 +1,12 @@
 import { Fragment, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TreeLesson, TreeTopic } from '@/api/records/learndash';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { FoldingArrow } from '@/kits/courses/FoldingArrow';
 import type { ParamsIn } from '@/navigation/routes';
 import { useSharedValue, withTiming } from '@/platform/animation';
+import type { TreeLesson, TreeTopic } from '@/records/learndash';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

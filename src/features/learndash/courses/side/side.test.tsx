@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { List, Map, Set } from 'immutable';
 
-import type { QuizRecord, QuizResultRecord } from '@/api/records/learndash';
 import { initLanguage } from '@/config/languages/i18n';
+import type { QuizRecord, QuizResultRecord } from '@/records/learndash';
 import type { RootState } from '@/store/state';
 import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';

@@ -1,11 +1,11 @@
 import { Fragment } from 'react';
 import { View } from 'react-native';
 
-import type { TreeQuiz } from '@/api/records/learndash';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
+import type { TreeQuiz } from '@/records/learndash';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 import { Icon } from '@/ui/icons/Icon';
 

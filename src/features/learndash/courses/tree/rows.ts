@@ -1,5 +1,5 @@
-import type { TreeLesson, TreeQuiz, TreeTopic } from '@/api/records/learndash';
 import { fromPhp } from '@/common/records';
+import type { TreeLesson, TreeQuiz, TreeTopic } from '@/records/learndash';
 
 export type BlockType = 'lesson' | 'topic' | 'quiz';
 export type TreeItem = TreeLesson | TreeTopic | TreeQuiz;

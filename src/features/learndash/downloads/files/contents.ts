@@ -1,9 +1,9 @@
-import type { CourseRecord, LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
-import type { BlockRecord } from '@/api/records/pages';
 import { decodeHtmlEntities } from '@/common/text';
 import { getVideoInfo } from '@/common/videos';
 import { orNothing } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { CourseRecord, LearnTopicRecord, LessonRecord } from '@/records/learndash';
+import type { BlockRecord } from '@/records/pages';
 
 import { getAllLessonIdsFromCourse } from '../../courses/data/courseTree';
 import type { DownloadParams } from '../types';

@@ -1,5 +1,5 @@
-import type { CourseRecord, CourseTreeRecord, LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
 import { files } from '@/platform/files';
+import type { CourseRecord, CourseTreeRecord, LearnTopicRecord, LessonRecord } from '@/records/learndash';
 
 import { contentsOfCourse, contentsOfLesson, contentsOfTopic } from '../files/contents';
 import { getSqliteQuery } from '../tables/SqliteQuery';

@@ -1,8 +1,8 @@
-import type { CourseRecord, CourseTreeRecord, LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
-import type { MemberRecord } from '@/api/records/members';
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { Id } from '@/common/records';
 import type { Database } from '@/platform/database/types';
+import type { CourseRecord, CourseTreeRecord, LearnTopicRecord, LessonRecord } from '@/records/learndash';
+import type { MemberRecord } from '@/records/members';
 
 import { noteDownloads } from '../hasDownloads';
 import type { DownloadRecord, QueuedRequest } from '../types';

@@ -1,4 +1,4 @@
-import type { CourseRecord, CourseTreeRecord } from '@/api/records/learndash';
+import type { CourseRecord, CourseTreeRecord } from '@/records/learndash';
 
 type Entry = { id: number | string; completed?: boolean; has_content_access?: boolean };
 

@@ -10,7 +10,6 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import type { QuizQuestionRecord } from '@/api/records/learndash';
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -18,6 +17,7 @@ import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { useLearnDashLabels } from '@/kits/courses/labels';
+import type { QuizQuestionRecord } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 

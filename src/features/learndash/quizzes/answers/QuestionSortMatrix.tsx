@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 
-import type { QuizOption } from '@/api/records/learndash';
 import { prepareHtml } from '@/common/html';
 import { stripHTMLTags } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -16,6 +15,7 @@ import {
   useDerivedValue,
   useSharedValue,
 } from '@/platform/animation';
+import type { QuizOption } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 import { DropArea } from '@/ui/dragAndDrop/DropArea';
 import { DropAreaList } from '@/ui/dragAndDrop/DropAreaList';

@@ -1,7 +1,6 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -10,6 +9,7 @@ import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
+import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { BarTitle } from '@/ui/header/BarTitle';

@@ -1,5 +1,5 @@
-import type { AssessmentItem, QuizOption } from '@/api/records/learndash';
 import { prepareHtml } from '@/common/html';
+import type { AssessmentItem, QuizOption } from '@/records/learndash';
 
 import { removeSmartPunctuation } from '../smartPunctuation';
 import type { AnswerDraft, AnswerValue, QuestionState, QuestionViewModel } from '../types';

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 
-import type { QuizOption, QuizQuestionRecord, QuizVerdictRecord } from '@/api/records/learndash';
 import { htmlEntities } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { QuizOption, QuizQuestionRecord, QuizVerdictRecord } from '@/records/learndash';
 import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';
 

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { QuizUploadRecord } from '@/api/records/learndash';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import type { QuizUploadRecord } from '@/records/learndash';
 import { useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 

@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { QuizAttemptRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -13,6 +12,7 @@ import type { ProfileOwner } from '@/kits/people/profile/profileActions';
 import { ProfileList } from '@/kits/people/profile/ProfileList';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { QuizAttemptRecord } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 

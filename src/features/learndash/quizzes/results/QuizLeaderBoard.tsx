@@ -2,12 +2,12 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { getApi } from '@/api/getApi';
-import type { LeaderboardRecord, QuizResultRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import type { LeaderboardRecord, QuizResultRecord } from '@/records/learndash';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -14,6 +13,7 @@ import { useLearnDashLabels } from '@/kits/courses/labels';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { motion } from '@/platform/motion';
+import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { QuizResultRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import type { Translate } from '@/common/text';
 import { withinSentence } from '@/config/languages/withinSentence';
@@ -10,6 +9,7 @@ import { barTextScale, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { previewDocument } from '@/content/files/previewDocument';
 import { type LearnDashLabels } from '@/kits/courses/labels';
+import type { QuizResultRecord } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';

@@ -1,7 +1,7 @@
-import type { QuizResultRecord, QuizSettingsRecord } from '@/api/records/learndash';
 import { fromPhp } from '@/common/records';
 import { percentText } from '@/config/languages/wording';
 import { quizResultColors } from '@/config/theme/fixedColors';
+import type { QuizResultRecord, QuizSettingsRecord } from '@/records/learndash';
 
 /** Which parts of the result the site wants to be seen. */
 export function quizResultToViewModel(given: QuizSettingsRecord | undefined) {

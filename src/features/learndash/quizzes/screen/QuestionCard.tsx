@@ -2,7 +2,6 @@ import { type ComponentType, type ReactNode, useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { QuizQuestionRecord } from '@/api/records/learndash';
 import { parseIntSafe } from '@/common/records';
 import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -14,6 +13,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { type LearnDashLabels, useLearnDashLabels } from '@/kits/courses/labels';
 import { dialogs } from '@/platform/dialogs';
 import { announce } from '@/platform/speech';
+import type { QuizQuestionRecord } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 import type { QuizViewModel } from '@/store/viewModels/quizzes';
 import { AppButton } from '@/ui/buttons/AppButton';

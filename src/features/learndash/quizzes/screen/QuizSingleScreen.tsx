@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { QuizRecord } from '@/api/records/learndash';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import AccessWrapper from '@/frame/access/AccessWrapper';
@@ -12,6 +11,7 @@ import { useLearnDashLabels } from '@/kits/courses/labels';
 import { PrevNext } from '@/kits/courses/PrevNext';
 import { PAGES } from '@/navigation/access/records';
 import { dialogs } from '@/platform/dialogs';
+import type { QuizRecord } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 
-import type { QuizRecord } from '@/api/records/learndash';
 import { validateEmail } from '@/common/text';
+import type { QuizRecord } from '@/records/learndash';
 
 import type { QuizFormValues } from '../types';
 

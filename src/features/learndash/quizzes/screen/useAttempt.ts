@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 
-import type { QuizQuestionRecord, QuizResultRecord } from '@/api/records/learndash';
-import { concatNativeContent } from '@/common/nativeContent';
 import { t } from '@/config/languages/i18n';
+import { concatNativeContent } from '@/content/nativeContent';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { QuizQuestionRecord, QuizResultRecord } from '@/records/learndash';
 import { useAppDispatch } from '@/store/hooks';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';

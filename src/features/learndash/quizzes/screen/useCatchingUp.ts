@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { QuizQuestionRecord } from '@/api/records/learndash';
+import { ofThisSession } from '@/api/session';
 import { t } from '@/config/languages/i18n';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { QuizQuestionRecord } from '@/records/learndash';
 import { useAppStore } from '@/store/hooks';
-import { ofThisSession } from '@/store/session';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { tell } from '@/ui/toasts/tell';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { QuizQuestionRecord, QuizVerdictRecord } from '@/api/records/learndash';
+import { ofThisSession } from '@/api/session';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import type { QuizQuestionRecord, QuizVerdictRecord } from '@/records/learndash';
 import { useAppStore } from '@/store/hooks';
-import { ofThisSession } from '@/store/session';
 import { tell } from '@/ui/toasts/tell';
 
 import type { QuestionState } from '../types';

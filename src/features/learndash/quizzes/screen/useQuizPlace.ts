@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 
-import type { LearnTopicRecord, LessonRecord, QuizQuestionRecord, QuizRecord } from '@/api/records/learndash';
-import type { SettingsRecord } from '@/api/records/settings';
 import { getErrorMessage } from '@/common/errors';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { LearnTopicRecord, LessonRecord, QuizQuestionRecord, QuizRecord } from '@/records/learndash';
+import type { SettingsRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { _topicToViewModel, lessonToViewModel } from '@/store/viewModels/courses';

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import type { QuizReviewEntry } from '@/api/records/learndash';
+import type { QuizReviewEntry } from '@/records/learndash';
 
 import { untouched } from '../answers/answerStates';
 import { type ReviewBox, type resumeAttempt, reviewEntryOf, setReviewEntry, toReview } from '../autosave';

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 import { getApi } from '@/api/getApi';
+import { ofThisSession } from '@/api/session';
 import { useAppStore } from '@/store/hooks';
-import { ofThisSession } from '@/store/session';
 
 import type { QuizPlace } from './useQuizPlace';
 

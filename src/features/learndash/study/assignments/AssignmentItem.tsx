@@ -1,6 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import type { AssignmentRecord, AssignmentUploadRecord } from '@/api/records/learndash';
 import { isColorDark } from '@/common/colors';
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { titleTrim } from '@/common/text';
@@ -13,6 +12,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getIcon } from '@/kits/files/documentIcons';
 import { dialogs } from '@/platform/dialogs';
+import type { AssignmentRecord, AssignmentUploadRecord } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { IconButton } from '@/ui/buttons/IconButton';

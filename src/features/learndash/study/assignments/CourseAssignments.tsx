@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { AssignmentRecord, AssignmentUploadRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
 import { startOf, type Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -10,6 +9,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { AssignmentRecord, AssignmentUploadRecord } from '@/records/learndash';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';

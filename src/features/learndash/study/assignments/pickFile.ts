@@ -1,10 +1,10 @@
-import type { AssignmentUploadRecord } from '@/api/records/learndash';
 import { getMimeType, imageToFile } from '@/common/files';
 import type { Translate } from '@/common/text';
 import { listText, sizeText } from '@/config/languages/wording';
 import { pickDocuments, pickImage } from '@/kits/composer/pickers/pickers';
 import { convertBytesToMB, getFilesMimeTypes } from '@/kits/courses/fileSizes';
 import { dialogs } from '@/platform/dialogs';
+import type { AssignmentUploadRecord } from '@/records/learndash';
 
 import type { UploadFile } from '../data/assignmentActions';
 

@@ -1,6 +1,6 @@
-import type { DeletedRecord } from '@/api/records/common';
-import type { AssignmentRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
+import type { DeletedRecord } from '@/records/common';
+import type { AssignmentRecord } from '@/records/learndash';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './assignmentActions';

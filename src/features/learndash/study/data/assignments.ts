@@ -1,5 +1,5 @@
-import type { AssignmentRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
+import type { AssignmentRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { LoadingState } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';

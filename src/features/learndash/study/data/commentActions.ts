@@ -1,7 +1,7 @@
-import type { CommentBody, CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import type { DeletedComment } from '@/kits/comments/commentActions';
 import { normalizeComments } from '@/kits/comments/commentActions';
+import type { CommentBody, CommentRecord } from '@/records/blog';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './commentActions';

@@ -1,10 +1,10 @@
 import type { Cancelable } from '@/api/cancelable';
 import { orGone } from '@/api/orGone';
-import type { CommentRecord } from '@/api/records/blog';
-import type { DeletedRecord } from '@/api/records/common';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import type { DeletedComment } from '@/kits/comments/commentActions';
 import { sendComment, sendCommentBy } from '@/kits/comments/sendComment';
+import type { CommentRecord } from '@/records/blog';
+import type { DeletedRecord } from '@/records/common';
 import type { ActionOf } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,7 +1,7 @@
 import { catchError, concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
-import type { LearnTopicRecord } from '@/api/records/learndash';
 import { errorToAction } from '@/common/errors';
+import type { LearnTopicRecord } from '@/records/learndash';
 import { isAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';

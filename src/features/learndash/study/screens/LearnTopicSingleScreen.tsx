@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useRef } from 'react';
 
-import type { LearnTopicRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -11,6 +10,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { LearnTopicRecord } from '@/records/learndash';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { _topicToViewModel } from '@/store/viewModels/courses';

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
-import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
 import type { Translate } from '@/common/text';
 import { titleTrim } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { LearnTopicRecord, QuizRecord } from '@/records/learndash';
 
 import type { OpenedStep } from '../../courses/stepClicks';
 import { Item } from '../../courses/tree/Item';

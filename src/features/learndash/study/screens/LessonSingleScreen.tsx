@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 
-import type { LessonRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -9,6 +8,7 @@ import { drawnOrOwn, HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
+import type { LessonRecord } from '@/records/learndash';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { lessonToViewModel } from '@/store/viewModels/courses';

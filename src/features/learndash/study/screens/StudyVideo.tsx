@@ -1,11 +1,11 @@
 import { PixelRatio } from 'react-native';
 
-import type { VideoProgressRecord } from '@/api/records/learndash';
 import { getVideoInfo } from '@/common/videos';
 import { readingWidth, useWindow } from '@/config/theme/windowSize';
 import { AppVideo } from '@/content/video/AppVideo';
 import type { AppVideoProps } from '@/content/video/types';
 import { HookComponent } from '@/hooks/HookComponent';
+import type { VideoProgressRecord } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 
 import { slotsOf } from './slots';

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 
-import type { VideoProgressRecord } from '@/api/records/learndash';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { VideoProgressRecord } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 
 import type { Completion } from '../../courses/data/courseActions';

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
-import type { AssignmentRecord } from '@/api/records/learndash';
 import { backButton } from '@/platform/backButton';
 import { keyboard } from '@/platform/keyboard';
+import type { AssignmentRecord } from '@/records/learndash';
 
 /** The card of comments: about the page itself, or about a file that was handed in. */
 export function useCommentsCard(isWanted: boolean, isActive: boolean) {

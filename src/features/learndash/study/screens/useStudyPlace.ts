@@ -1,10 +1,10 @@
-import type { AccessRecord } from '@/api/records/common';
-import type { SettingsRecord } from '@/api/records/settings';
 import { fromPhp, type Id } from '@/common/records';
 import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { AccessRecord } from '@/records/common';
+import type { SettingsRecord } from '@/records/settings';
 import { useAppSelector } from '@/store/hooks';
 
 import { getLearnDashCourse } from '../../courses/data/courseSelectors';

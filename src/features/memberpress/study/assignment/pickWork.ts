@@ -1,10 +1,10 @@
-import type { MpAssignmentRecord } from '@/api/records/memberpress';
 import { getMimeType, imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { listText, sizeText } from '@/config/languages/wording';
 import { pickDocuments, pickImage } from '@/kits/composer/pickers/pickers';
 import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
+import type { MpAssignmentRecord } from '@/records/memberpress';
 
 import { apiTypeToMimeType, convertBytesToMB, extensionsOf } from '../../data/fileTypes';
 

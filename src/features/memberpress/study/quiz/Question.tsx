@@ -1,11 +1,11 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MpQuestionRecord } from '@/api/records/memberpress';
 import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { isolated } from '@/config/theme/rtl';
 import { useLearnDashLabels } from '@/kits/courses/labels';
+import type { MpQuestionRecord } from '@/records/memberpress';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MpQuizRecord } from '@/api/records/memberpress';
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
+import type { MpQuizRecord } from '@/records/memberpress';
 import { useTheme } from '@/store/useTheme';
 
 export const quizIcon = { fontIconName: 'question', weight: 100 };

@@ -2,7 +2,6 @@ import { StackActions } from '@react-navigation/native';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { MpQuizRecord } from '@/api/records/memberpress';
 import { getErrorMessage } from '@/common/errors';
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
@@ -16,6 +15,7 @@ import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
+import type { MpQuizRecord } from '@/records/memberpress';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getOwnId } from '@/store/ownId';
 import { useTheme } from '@/store/useTheme';

@@ -1,9 +1,9 @@
-import type { MpQuestionRecord, MpQuizRecord } from '@/api/records/memberpress';
 import { randomize } from '@/common/randomize';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags, titleTrim } from '@/common/text';
 import type { Outcome } from '@/kits/courses/outcomes';
 import type { FormBody, FormField } from '@/platform/http/types';
+import type { MpQuestionRecord, MpQuizRecord } from '@/records/memberpress';
 
 import type { QuizErrors } from '../../data/studyActions';
 import { readAnswer } from '../../data/unserializePhp';

@@ -1,6 +1,6 @@
-import type { MpQuestionRecord } from '@/api/records/memberpress';
 import { fromPhp } from '@/common/records';
 import type { TextKey } from '@/common/text';
+import type { MpQuestionRecord } from '@/records/memberpress';
 
 import type { PhpValue } from '../../data/unserializePhp';
 

@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
 import { type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
 
-import type { GroupMemberRecord } from '@/api/records/members';
 import { inWords, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { GroupMemberRecord } from '@/records/members';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { SaveButton } from '@/ui/header/SaveButton';

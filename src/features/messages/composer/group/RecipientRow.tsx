@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { GroupMemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { FontWeights } from '@/config/theme/fontWeights';
+import type { GroupMemberRecord } from '@/records/members';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';

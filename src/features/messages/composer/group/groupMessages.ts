@@ -1,7 +1,7 @@
 import { Map, OrderedMap } from 'immutable';
 
-import type { GroupMemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
+import type { GroupMemberRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';

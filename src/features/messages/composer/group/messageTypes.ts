@@ -1,5 +1,5 @@
-import type { GroupRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
+import type { GroupRecord } from '@/records/groups';
 
 export const privacyOptions = {
   open: { value: 'open', text: 'Group Thread' },

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
-import type { GroupMemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
 import { useListGetters } from '@/kits/lists/useListGetters';
+import type { GroupMemberRecord } from '@/records/members';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 

@@ -1,7 +1,7 @@
-import type { RecipientSearchRecord } from '@/api/records/messages';
 import type { Id } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import type { Thread } from '@/kits/messages/records';
+import type { RecipientSearchRecord } from '@/records/messages';
 
 /** Somebody a new message goes to. */
 export interface Recipient {

@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import type { RecipientSearchRecord } from '@/api/records/messages';
 import type { Thread } from '@/kits/messages/records';
+import type { RecipientSearchRecord } from '@/records/messages';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { getMessages } from '../../data/messageSelectors';

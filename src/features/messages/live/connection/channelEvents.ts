@@ -1,7 +1,7 @@
 import { Observable, takeUntil } from 'rxjs';
 
+import { onSessionEnd } from '@/api/session';
 import { isJsonString } from '@/common/text';
-import { onSessionEnd } from '@/store/session';
 import type { RootState } from '@/store/state';
 
 import { getPusherManager } from './PusherManager';

@@ -1,9 +1,9 @@
 import { getApi } from '@/api/getApi';
-import type { MemberRecord } from '@/api/records/members';
 import { isEqual } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import type { LiveOptions } from '@/platform/live/types';
 import type { HeaderRecord } from '@/platform/types';
+import type { MemberRecord } from '@/records/members';
 import { getPlatformSettings } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
 

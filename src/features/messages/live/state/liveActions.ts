@@ -1,5 +1,5 @@
-import type { ChunkRecord } from '@/api/records/live';
-import type { PusherDataRecord } from '@/api/records/messages';
+import type { ChunkRecord } from '@/records/live';
+import type { PusherDataRecord } from '@/records/messages';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './liveActions';

@@ -1,8 +1,8 @@
 import { List, Map, OrderedMap } from 'immutable';
 
-import type { ChunkRecord } from '@/api/records/live';
 import type { Id } from '@/common/records';
 import type { ThreadMessage } from '@/kits/messages/records';
+import type { ChunkRecord } from '@/records/live';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { RootState } from '@/store/state';

@@ -1,4 +1,4 @@
-import type { PusherDataRecord } from '@/api/records/messages';
+import type { PusherDataRecord } from '@/records/messages';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { RootState } from '@/store/state';
 

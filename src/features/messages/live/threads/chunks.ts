@@ -1,4 +1,4 @@
-import type { ChunkRecord } from '@/api/records/live';
+import type { ChunkRecord } from '@/records/live';
 
 /** Bytes that fit into one event. */
 export const LIVE_MESSAGE_PAYLOAD_SIZE_THRESHOLD = 8000;

@@ -1,9 +1,9 @@
-import type { LiveDocumentRecord, LiveMediaRecord } from '@/api/records/live';
-import type { DocumentUploadRecord, UploadRecord } from '@/api/records/media';
 import { formatDate, getUTCDateTime } from '@/common/dates';
 import { startOf, stripHTMLTags } from '@/common/text';
 import type { PhotoUpload } from '@/kits/composer/types';
 import type { MessageParams } from '@/kits/messages/records';
+import type { LiveDocumentRecord, LiveMediaRecord } from '@/records/live';
+import type { DocumentUploadRecord, UploadRecord } from '@/records/media';
 import type { RootState } from '@/store/state';
 
 export const excerptLength = 56; // characters

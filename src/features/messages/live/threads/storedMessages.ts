@@ -1,12 +1,12 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import type { AfterAjaxRecord } from '@/api/records/live';
-import type { ThreadRecord } from '@/api/records/messages';
 import { fromPhp, type Id } from '@/common/records';
 import { startOf, stripHTMLTags } from '@/common/text';
 import { messagesCountUpdateForLiveMessage } from '@/kits/messages/messageActions';
 import type { StoredLiveMessage, Thread } from '@/kits/messages/records';
+import type { AfterAjaxRecord } from '@/records/live';
+import type { ThreadRecord } from '@/records/messages';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';

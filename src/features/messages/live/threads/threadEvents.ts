@@ -1,16 +1,16 @@
 import { concat, defer, EMPTY, filter, map, type ObservableInput, timer } from 'rxjs';
 
+import { threadRequested } from '@/kits/messages/messageActions';
+import { userOnlineStatusUpdate } from '@/kits/people/presence/presenceActions';
+import { getUserOnlineStatus } from '@/kits/people/presence/userPresence';
 import type {
   AfterAjaxRecord,
   ChunkRecord,
   DeletedThreadRecord,
   GroupActionRecord,
   LiveMessageRecord,
-} from '@/api/records/live';
-import { readExactly } from '@/api/records/readRecord';
-import { threadRequested } from '@/kits/messages/messageActions';
-import { userOnlineStatusUpdate } from '@/kits/people/presence/presenceActions';
-import { getUserOnlineStatus } from '@/kits/people/presence/userPresence';
+} from '@/records/live';
+import { readExactly } from '@/records/readRecord';
 import type { AnyAction } from '@/store/actions';
 import type { Dependencies, StoreAccess } from '@/store/epic';
 import type { RootState } from '@/store/state';

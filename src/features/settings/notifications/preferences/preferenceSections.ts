@@ -1,6 +1,6 @@
-import type { FormFieldRecord } from '@/api/records/common';
 import type { Translate } from '@/common/text';
 import { listText } from '@/config/languages/wording';
+import type { FormFieldRecord } from '@/records/common';
 
 export type Channel = NonNullable<FormFieldRecord['subfields']>[number];
 

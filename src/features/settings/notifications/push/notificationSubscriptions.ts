@@ -1,4 +1,4 @@
-import type { PushSettingsRecord } from '@/api/records/notifications';
+import type { PushSettingsRecord } from '@/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 

@@ -1,4 +1,4 @@
-import type { PushSettingsRecord } from '@/api/records/notifications';
+import type { PushSettingsRecord } from '@/records/notifications';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './pushSettingsActions';

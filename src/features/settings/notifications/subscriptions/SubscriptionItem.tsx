@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import type { SubscriptionRecord } from '@/api/records/notifications';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -11,6 +10,7 @@ import { openForumSingleScreen, openTopicSingleScreen } from '@/navigation/links
 import type { Linking } from '@/navigation/links/useLinking';
 import type { NavigationTarget } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
+import type { SubscriptionRecord } from '@/records/notifications';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

@@ -1,13 +1,13 @@
 import { useCallback, useEffect } from 'react';
 import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
-import type { SubscriptionRecord } from '@/api/records/notifications';
 import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { SubscriptionRecord } from '@/records/notifications';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Filter } from '@/ui/filters/Filter';

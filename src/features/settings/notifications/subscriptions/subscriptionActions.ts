@@ -1,5 +1,5 @@
-import type { SubscriptionRecord, SubscriptionTypeRecord } from '@/api/records/notifications';
 import type { Id } from '@/common/records';
+import type { SubscriptionRecord, SubscriptionTypeRecord } from '@/records/notifications';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './subscriptionActions';

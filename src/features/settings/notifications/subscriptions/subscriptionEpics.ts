@@ -1,11 +1,11 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import type { ForumRecord } from '@/api/records/forums';
-import type { GroupRecord } from '@/api/records/groups';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, isSameId } from '@/common/records';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
+import type { ForumRecord } from '@/records/forums';
+import type { GroupRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

@@ -1,4 +1,4 @@
-import type { SubscriptionTypeRecord } from '@/api/records/notifications';
+import type { SubscriptionTypeRecord } from '@/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
 
 export interface SubscriptionTypesState {

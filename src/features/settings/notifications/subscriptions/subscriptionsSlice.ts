@@ -1,5 +1,5 @@
-import type { SubscriptionRecord } from '@/api/records/notifications';
 import type { Id } from '@/common/records';
+import type { SubscriptionRecord } from '@/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
 import { type LoadedPages, type LoadingState, withoutRows } from '@/store/listState';
 

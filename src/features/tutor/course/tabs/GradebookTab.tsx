@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TutorGradebookRecord, TutorGradeRecord } from '@/api/records/tutor';
 import { decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { TutorGradebookRecord, TutorGradeRecord } from '@/records/tutor';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

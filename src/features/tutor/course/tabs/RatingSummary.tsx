@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TutorReviewsRecord } from '@/api/records/tutor';
 import { parseIntSafe } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { numberText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { TutorReviewsRecord } from '@/records/tutor';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 

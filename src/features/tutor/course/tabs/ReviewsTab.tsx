@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TutorReviewRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
 import { capitalizeString } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { TutorReviewRecord } from '@/records/tutor';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getOwnId } from '@/store/ownId';
 import { useTheme } from '@/store/useTheme';

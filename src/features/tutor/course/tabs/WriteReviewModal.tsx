@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import type { TutorReviewRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
+import type { TutorReviewRecord } from '@/records/tutor';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TutorCommentRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { TutorCommentRecord } from '@/records/tutor';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { holdsSame, onArrival } from '@/store/sendOnce';
 import { useTheme } from '@/store/useTheme';

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TutorAttemptResultRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { decodeHtmlEntities, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -9,6 +8,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import type { ParamsIn } from '@/navigation/routes';
+import type { TutorAttemptResultRecord } from '@/records/tutor';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { TutorAttemptRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
 import type { TextKey } from '@/common/text';
@@ -10,6 +9,7 @@ import { i18n, t } from '@/config/languages/i18n';
 import { numberText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { TutorAttemptRecord } from '@/records/tutor';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';

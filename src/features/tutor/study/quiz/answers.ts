@@ -1,7 +1,7 @@
-import type { TutorQuizQuestion } from '@/api/records/tutor';
 import { randomize } from '@/common/randomize';
 import type { Id } from '@/common/records';
 import type { FormBody, FormField } from '@/platform/http/types';
+import type { TutorQuizQuestion } from '@/records/tutor';
 
 export interface PictureAnswer {
   id: Id;

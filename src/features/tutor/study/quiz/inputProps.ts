@@ -1,4 +1,4 @@
-import type { TutorQuizQuestion } from '@/api/records/tutor';
+import type { TutorQuizQuestion } from '@/records/tutor';
 
 import type { Answer, AnswerValue } from './answers';
 import type { Quiz } from './marks';

@@ -1,6 +1,6 @@
-import type { TutorAttemptRecord } from '@/api/records/tutor';
 import { stripHTMLTags, type TextKey } from '@/common/text';
 import { numberText, percentText } from '@/config/languages/wording';
+import type { TutorAttemptRecord } from '@/records/tutor';
 
 import { TUTOR_COLORS } from '../../model/courseItems';
 import type { TutorQuizViewModel } from '../../model/studyViewModels';

@@ -1,7 +1,7 @@
 import type { View } from 'react-native';
 
-import type { ReactionEmotionRecord } from '@/api/records/settings';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { ReactionEmotionRecord } from '@/records/settings';
 
 import type { ActivityViewModel } from '../../viewModel';
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import type { MediaRecord } from '@/api/records/media';
 import { windowSize } from '@/config/theme/windowSize';
 import { orNothing } from '@/hooks/faults';
 import { getHookApiByName } from '@/hooks/registry';
 import type { Size } from '@/platform/types';
+import type { MediaRecord } from '@/records/media';
 import { usePictureSize } from '@/ui/images/pictureSize';
 
 import type { Pictured } from './ActivityContentFXMedia';

@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
-import type { MediaFileData, MediaRecord } from '@/api/records/media';
 import { isTabletOrIPad } from '@/config/theme/windowSize';
+import type { MediaFileData, MediaRecord } from '@/records/media';
 
 /** What of a media record the grid draws. */
 export type Media = Pick<MediaRecord, 'thumb' | 'full'> & {

@@ -1,7 +1,7 @@
-import type { QuizReviewEntry } from '@/api/records/learndash';
 import { fromPhp, type Id } from '@/common/records';
 import type { TextKey } from '@/common/text';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import type { QuizReviewEntry } from '@/records/learndash';
 import type { RootState } from '@/store/state';
 
 import type { QuestionState } from '../../types';

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import type { QuizVerdictRecord } from '@/api/records/learndash';
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
+import type { QuizVerdictRecord } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 import { Icon, type IconRecord } from '@/ui/icons/Icon';
 

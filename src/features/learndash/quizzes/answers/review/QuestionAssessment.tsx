@@ -1,12 +1,12 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import type { AssessmentItem } from '@/api/records/learndash';
 import { prepareHtml } from '@/common/html';
 import type { GlobalStyle, GlobalStyles } from '@/config/theme/globalStyle';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { stillLinks } from '@/content/html/ShortHtml';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
+import type { AssessmentItem } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 import { AppRadios } from '@/ui/inputs/AppRadios';
 

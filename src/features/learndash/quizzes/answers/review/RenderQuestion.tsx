@@ -1,7 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import type { QuizQuestionRecord, QuizRecord, QuizVerdictRecord } from '@/api/records/learndash';
 import { fromPhp, type Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
@@ -11,6 +10,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { type LearnDashLabels, useLearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { QuizQuestionRecord, QuizRecord, QuizVerdictRecord } from '@/records/learndash';
 import { useTheme } from '@/store/useTheme';
 
 import { questionToViewModel } from '../../questions';

@@ -1,4 +1,4 @@
-import type { QuizVerdictRecord } from '@/api/records/learndash';
+import type { QuizVerdictRecord } from '@/records/learndash';
 
 import type { QuestionViewModel } from '../../types';
 

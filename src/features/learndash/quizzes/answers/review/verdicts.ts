@@ -1,4 +1,4 @@
-import type { QuizOption, QuizVerdictRecord } from '@/api/records/learndash';
+import type { QuizOption, QuizVerdictRecord } from '@/records/learndash';
 
 import type { QuestionViewModel } from '../../types';
 import { assessmentItems, clozeTexts, fillGaps, optionsOf, slotOf, withScales } from '../answerStates';

@@ -1,12 +1,3 @@
-import { ActionTypes } from './actionTypes';
-
-const endings = new Set<string>([
-  ActionTypes.LOGOUT_SUCCESS,
-  ActionTypes.CHANGE_URL,
-  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
-  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
-]);
-
 let session = 0;
 let waiting = new Set<() => void>();
 
@@ -19,11 +10,6 @@ export function endSession() {
   queueMicrotask(() => {
     for (const giveUp of former) giveUp();
   });
-}
-
-/** The store tells of every action, before side effects see it. */
-export function noteAction(type: string) {
-  if (endings.has(type)) endSession();
 }
 
 /** Calls back when the session of now has ended. */

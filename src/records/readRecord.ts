@@ -1,7 +1,7 @@
 import { decodeHtmlEntities, withoutPiles } from '@/common/entities';
 import { withoutMarks } from '@/common/marks';
+import { isObject } from '@/common/records';
 
-import { isObject } from '../validators';
 import * as first from './shapes';
 
 /** What may stand in a field. */

@@ -198,3 +198,6 @@ export interface PointsRecord extends AchievementRecord {
   singular_name?: PlainText;
   plural_name?: PlainText;
 }
+
+/** A member of whom perhaps only the id is known yet. */
+export type ProfileMember = Partial<MemberRecord> & Pick<MemberRecord, 'id'>;

@@ -1,6 +1,5 @@
-import type { BlockRecord } from '@/api/records/pages';
-
-import { fromPhp } from './records';
+import { fromPhp } from '@/common/records';
+import type { BlockRecord } from '@/records/pages';
 
 function linksOf({ type, data, render }: BlockRecord): string {
   const { url, quick_links = [] } = Array.isArray(data) ? {} : fromPhp(data);
