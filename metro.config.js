@@ -12,14 +12,20 @@ const record = readBuildRecord();
 const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 'android') };
 const usual = config.resolver.resolveRequest;
 /**
- * What kits bring along for things that the app never does: to check the style sheets of drawings, and to write the
- * drawings out again; to read files as streams of JSON; to put components into texts; to draw on a server; to navigate
- * by drawers, or by navigators of a future standard.
+ * What kits bring along for things that the app never does: to check the style sheets of drawings, to tell where their
+ * rules stood, and to write the drawings out again; to read files as streams of JSON; to put components into texts; to
+ * draw on a server; to navigate by drawers, by addresses, or by navigators of a future standard; to let views come and go
+ * by ready-made motions, and to move them in a browser; to draw buttons, rows and bars of their own.
  */
 const unused = [
-  /node_modules\/(css-tree\/data|dom-serializer|react-native-blob-util\/json-stream)/,
+  /node_modules\/(css-tree\/data|dom-serializer|react-native-blob-util\/json-stream|source-map\/)/,
   /node_modules\/react-i18next\/dist\/es\/((Icu)?Trans(WithoutContext)?|useSSR|withSSR)\./,
   /node_modules\/@react-navigation\/.+\/(DrawerRouter|createStandardNavigationFactories|ServerContainer)\./,
+  /node_modules\/@react-navigation\/core\/.+\/(get(Action|Path)FromState|getStateFromPath|validatePathConfig)\./,
+  /node_modules\/react-native-svg\/.+\/extractFiltersString\./,
+  /node_modules\/react-native-reanimated\/.+\/(default(Animations|Transitions)|web|js-reanimated|screenTransition|jestUtils)\//,
+  /node_modules\/react-native-gesture-handler\/.+\/components\/(Pressable|touchables|Swipeable|DrawerLayout)\b/,
+  /node_modules\/react-native-keyboard-controller\/.+\/Keyboard(AvoidingView|ChatScrollView|Toolbar)\//,
 ];
 
 config.resolver.resolveRequest = (context, name, platform) => {

@@ -1,9 +1,10 @@
 import type { Middleware } from 'redux';
-import { defer, type Observable, Subject, Subscription } from 'rxjs';
+import { defer, type Observable, Subscription } from 'rxjs';
 
 import { endSession } from '@/api/session';
 import { hasFailed } from '@/hooks/faults';
 
+import { type ActionFeed, createActionFeed } from './actionFeed';
 import type { AnyAction } from './actions';
 import { ActionTypes } from './actionTypes';
 import type { Dependencies, StoreAccess } from './epic';
@@ -37,7 +38,7 @@ const reportLater = (error: unknown) =>
  */
 export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies): EpicRunner {
   const names = Object.keys(epics).filter(name => epics[name] !== silentEpic);
-  const inputs: (Subject<AnyAction> | undefined)[] = names.map(() => undefined);
+  const inputs: (ActionFeed | undefined)[] = names.map(() => undefined);
   const sleepers = new Map<string, Set<() => void>>(); // by the type of action that wakes them
   const work = new Subscription();
   let handled = 0;
@@ -49,10 +50,10 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
   }
 
   function run(name: string, at: number, store: StoreAccess, isRestart = false) {
-    const input = new Subject<AnyAction>();
+    const input = createActionFeed();
     inputs[at] = input;
     const handledBefore = handled;
-    const current = defer(() => open(name, input, store)).subscribe({
+    const current = defer(() => open(name, input.actions, store)).subscribe({
       next: emitted => void store.dispatch(emitted as AnyAction),
       error(error) {
         if (!hasFailed(epics[name])) reportLater(error); // a customer's is told of already
@@ -85,7 +86,7 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
       if (endings.has(type)) endSession(); // before side effects see it
       handled += 1;
       for (const wake of sleepers.get(type) ?? []) wake();
-      for (const input of inputs) input?.next(action as AnyAction);
+      for (const input of inputs) input?.hand(action as AnyAction);
       return result;
     },
     start(store) {

@@ -1,5 +1,6 @@
-import { Observable, Subject } from 'rxjs';
+import { Observable } from 'rxjs';
 
+import { createActionFeed } from './actionFeed';
 import type { AnyAction } from './actions';
 import { ActionTypes } from './actionTypes';
 import type { Epic } from './epic';
@@ -25,7 +26,7 @@ const ofStart = new Set<string>([
 function lazyEpic(types: readonly string[], load: () => Promise<Epic>): Epic {
   const epic: Epic = (actions, store, dependencies) =>
     new Observable(output => {
-      const input = new Subject<AnyAction>();
+      const input = createActionFeed();
       const early: AnyAction[] = [];
       let isOpen = false;
       let loading: Promise<void> | undefined;
@@ -34,9 +35,9 @@ function lazyEpic(types: readonly string[], load: () => Promise<Epic>): Epic {
         const [epic] = await Promise.all([load(), loadLateReducers()]);
         if (work.closed) return;
         waiting.delete(begin);
-        work.add(epic(input, store, dependencies).subscribe(output));
+        work.add(epic(input.actions, store, dependencies).subscribe(output));
         isOpen = true;
-        for (const action of early.splice(0)) input.next(action);
+        for (const action of early.splice(0)) input.hand(action);
       };
       const begin = () => {
         loading ??= open().catch(() => {
@@ -47,7 +48,7 @@ function lazyEpic(types: readonly string[], load: () => Promise<Epic>): Epic {
       };
       waiting.add(begin);
       const work = actions.subscribe(action => {
-        if (isOpen) input.next(action);
+        if (isOpen) input.hand(action);
         else if (loading) early.push(action);
         else if (types.includes(action.type)) {
           early.push(action);
