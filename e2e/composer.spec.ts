@@ -313,6 +313,30 @@ test('a link shows what it leads to; once taken away, that stays away', async ({
   await expect(remove).toHaveCount(0);
 });
 
+test('a post waits for the preview of its link, but not for ever', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  for (const [name, delay, embedded] of [
+    ['tide', 2500, 1],
+    ['ebb', 20_000, undefined],
+  ] as const) {
+    const match = {
+      path: 'fenwix/v1/activity/link-preview',
+      query: { url: `https://www.youtube.com/watch?v=${name}` },
+    };
+    await site.control.fault({ match, times: 1, delay });
+    const asked = page.waitForRequest(new RegExp(`link-preview.*${name}`));
+    await openComposer(page);
+    await page.keyboard.type(`Look: ${match.query.url} `);
+    await page.getByPlaceholder('Title').fill(name);
+    await asked;
+    await page.getByRole('button', { name: 'Post', exact: true }).click();
+    await expect(post(page, name)).toBeVisible();
+    const sent = await site.control.log({ match: { method: 'POST', path: 'fenwix/v1/activity' } });
+    expect((sent.at(-1)?.body as { link_embed?: number } | undefined)?.link_embed).toBe(embedded);
+  }
+});
+
 test('what is begun for one place goes to no other, though a link leads away meanwhile', async ({
   page,
   site,

@@ -72,9 +72,20 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     const later = 'Mine is in four halves.';
     await admin.patch(`fenwix/v1/topics/${topic?.id}`, { ...(sent?.body as object), content: later });
     await button(page, 'Post').click();
+    await page.getByText('Put together').click();
+    await expect(text.locator('> *')).toHaveText([later, '', `${saved}Any colour.`]);
+
+    const title = page.getByPlaceholder('Title');
+    await title.fill('Who has any oar?');
+    const theirs = { ...(sent?.body as object), content: later, title: 'Who has two oars?' };
+    await admin.patch(`fenwix/v1/topics/${topic?.id}`, theirs);
+    await button(page, 'Post').click();
+    await expect(page.getByText('There is a newer title')).toBeVisible();
     await page.getByText('Use the newer one').click();
-    await expect(text).toHaveText(later);
+    await expect(title).toHaveValue(theirs.title);
+    await admin.patch(`fenwix/v1/topics/${topic?.id}`, { ...theirs, title: 'Who has a spare oar?' });
     await button(page, 'Cancel').click();
+    await page.getByText('Yes', { exact: true }).click();
   });
 
   await test.step('another title for it, which leaves place and text to the moderators', async () => {

@@ -2,6 +2,8 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
+import type { Scope } from './engine';
+
 /** What a phone keeps when an app ends: its files, and what the system remembers of it. */
 export class Disk {
   private readonly root = fs.mkdtempSync(path.join(os.tmpdir(), 'phone-'));
@@ -9,6 +11,8 @@ export class Disk {
   readonly stores = new Map<string, Map<string, unknown>>();
   readonly secrets = new Map<string, string>();
   readonly databases = new Map<string, unknown>();
+  /** Paid in the phone's store and not finished yet. */
+  readonly purchases: Scope[] = [];
   /** What the member has answered when the system asked. */
   readonly permissions = new Map<string, boolean>();
   /** Whether the app may be laid out from right to left, and has to be. */

@@ -18,5 +18,34 @@ test('a member closes the store’s sheet, then buys, and the site hears of it',
   expect(phone.notes.filter(({ call }) => call === 'bought')).toHaveLength(1);
   await member.until('a finished purchase', () => phone.store.open.length === 0);
   const orders = (await site.control.log()).filter(({ url }) => url.includes('/iap/'));
-  expect(JSON.stringify(orders.map(({ body }) => body))).toContain('paid-order-1');
+  expect(JSON.stringify(orders.map(({ body }) => body))).toContain('paid-order-');
+});
+
+test('a payment that a full phone could not note stays its buyer’s', async ({ start, site }) => {
+  const { phone, member } = await start();
+  phone.disk.isFull = true; // nor is the sign-in kept
+  await member.signIn('maya');
+  await member.press('More');
+  await member.press('Memberships');
+  await member.press('Key to the Boat Shed');
+  const match = { method: 'POST', path: 'fenwix-app/iap/v2/order' };
+  await site.control.fault({ match, times: 1, answer: { status: 500, message: 'Try later' } });
+  await member.press('Buy');
+  await member.read('Almost there');
+  phone.end(); // by the system, before there is room
+  phone.disk.isFull = false;
+
+  const ordersOf = (name: string) => site.control.as(name).get('fenwix-app/iap/v1/order');
+  const { member: other } = await start();
+  await other.signIn('ben');
+  const { phone: later, member: still } = await start(); // each start tells the site what the store holds
+  await still.read('Regatta weekend');
+  await still.pause(1000);
+  expect(await ordersOf('ben')).toEqual([]);
+  await still.press('More');
+  await still.press('Settings');
+  await still.press('Sign out');
+  await still.signIn('maya');
+  await still.until('a finished purchase', () => later.store.open.length === 0);
+  expect(await ordersOf('maya')).toHaveLength(1);
 });

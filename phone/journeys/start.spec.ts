@@ -103,3 +103,16 @@ test('a conversation that was opened without a connection shows what came meanwh
   await member.read('The kettle is on');
   await member.gone('Try again');
 });
+
+test('of what the phone has kept, a damaged record costs itself alone', async ({ start }) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await phone.close();
+  const title = '"post_title":"Regatta weekend: who does what"';
+  for (const store of phone.disk.stores.values())
+    for (const [key, text] of store)
+      if (key.startsWith('v5/activitiesCache/'))
+        store.set(key, String(text).replace(title, '"post_title":{}'));
+  const { member: later } = await start({ isOnline: false });
+  await later.read('Anyone else smelling fresh varnish');
+});

@@ -1,9 +1,11 @@
+import { randomUUID } from 'node:crypto';
+
 import { type Call, NativeError, type Scope, taken } from '../engine';
 import type { Inside, Native } from '../inside';
 
 interface Request {
-  apple?: { sku?: string };
-  google?: { skus?: string[] };
+  apple?: { sku?: string; appAccountToken?: string };
+  google?: { skus?: string[]; obfuscatedAccountId?: string };
 }
 
 /** The phone's store: one price for everything, and a sheet that the member confirms or closes. */
@@ -12,9 +14,8 @@ export function store(inside: Inside) {
   const isIos = system === 'ios';
   const bought = new Set<Call>();
   const failed = new Set<Call>();
-  const open: Scope[] = []; // paid and not finished yet
+  const open = inside.disk.purchases;
   let isCanceling = false;
-  let lastId = 0;
 
   const phase = {
     formattedPrice: '€4.99',
@@ -54,10 +55,10 @@ export function store(inside: Inside) {
       : { nameAndroid: 'Product', subscriptionOffers: isSubscription ? JSON.stringify([offer]) : null }),
   });
 
-  function buy(request: Request) {
-    const productId = request.apple?.sku ?? request.google?.skus?.[0] ?? '';
+  function buy({ apple, google }: Request) {
+    const productId = apple?.sku ?? google?.skus?.[0] ?? '';
     inside.note('bought', productId);
-    const id = `order-${++lastId}`;
+    const id = `order-${randomUUID()}`;
     const purchase = {
       id,
       productId,
@@ -69,7 +70,9 @@ export function store(inside: Inside) {
       quantity: 1,
       purchaseState: 'purchased',
       isAutoRenewing: false,
-      ...(!isIos && { isAcknowledgedAndroid: false }),
+      ...(isIos
+        ? { appAccountToken: apple?.appAccountToken?.toUpperCase() }
+        : { isAcknowledgedAndroid: false, obfuscatedAccountIdAndroid: google?.obfuscatedAccountId }),
     };
     open.push(purchase);
     inside.later(() => {

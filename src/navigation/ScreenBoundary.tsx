@@ -1,7 +1,9 @@
-import { Component, type ReactNode } from 'react';
+import { Component, type ReactNode, useLayoutEffect } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
+import { dropDamagedRecords } from '@/store/damagedRecords';
 import { useAppStore } from '@/store/hooks';
 import { dropKeptContent } from '@/store/keptContent';
 
@@ -14,8 +16,19 @@ export const setScreenFaultListener = (listener: typeof report) => {
   report = listener;
 };
 
-function ScreenFault({ onRetry }: { onRetry(): void }) {
-  const { getState, dispatch } = useAppStore();
+interface FaultProps {
+  isFirst: boolean;
+  onRetry(): void;
+}
+
+function ScreenFault({ isFirst, onRetry }: FaultProps) {
+  const store = useAppStore();
+  const { getState, dispatch } = store;
+  // One damaged record costs itself, and nobody sees it.
+  const mend = useEffectEvent(() => {
+    if (isFirst && dropDamagedRecords(store)) onRetry();
+  });
+  useLayoutEffect(() => mend(), []);
   const retry = () => {
     // What was kept of the site may be what the screen fails from. Without a connection there is nothing else.
     if (getState().network.online) dropKeptContent(dispatch);
@@ -25,15 +38,22 @@ function ScreenFault({ onRetry }: { onRetry(): void }) {
 }
 
 /** A screen that fails while it draws takes no other with it. */
-export class ScreenBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+export class ScreenBoundary extends Component<
+  { children: ReactNode },
+  { hasFailed: boolean; isRetried: boolean }
+> {
   static getDerivedStateFromError = () => ({ hasFailed: true });
-  override state = { hasFailed: false };
+  override state = { hasFailed: false, isRetried: false };
   override componentDidCatch(error: unknown) {
     report(error);
   }
   override render() {
-    return this.state.hasFailed ? (
-      <ScreenFault onRetry={() => this.setState({ hasFailed: false })} />
+    const { hasFailed, isRetried } = this.state;
+    return hasFailed ? (
+      <ScreenFault
+        isFirst={!isRetried}
+        onRetry={() => this.setState({ hasFailed: false, isRetried: true })}
+      />
     ) : (
       this.props.children
     );

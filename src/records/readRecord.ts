@@ -242,6 +242,39 @@ function readAs<T>(type: string, value: unknown): T | undefined {
   return (isRecord ? readFields(whole, kind.record ?? '', false) : readValue(whole, kind)) as T | undefined;
 }
 
+const isScalarOfKind = (value: string | number | boolean, { scalars }: Kind): boolean =>
+  scalars.includes('f') ||
+  (typeof value === 'string' && /[ts]/.test(scalars)) ||
+  (typeof value === 'number' && /[ns]/.test(scalars));
+
+function isOfKind(value: unknown, kind: Kind): boolean {
+  const { list, map, record, scalars } = kind;
+  if (kind.isAny) return true;
+  if (value === null) return scalars.includes('z');
+  if (typeof value !== 'object') return isScalarOfKind(value as string | number | boolean, kind);
+  if (Array.isArray(value)) {
+    const entries = list ?? map;
+    const isEntry = (entry: unknown) =>
+      entries !== undefined && ((entries.record && isId(entry)) || isOfKind(entry, entries));
+    return value.every(isEntry); // the app keeps the records of some lists apart, by their ids
+  }
+  if (record) return isOfShape(value as Record<string, unknown>, record);
+  return map !== undefined && Object.values(value).every(entry => isOfKind(entry, map));
+}
+
+const isOfShape = (value: Record<string, unknown>, shape: string, isWhole = true): boolean =>
+  (isWhole && isError(value)) ||
+  fieldsOf(shape).every(({ name, kind, isSure }) =>
+    value[name] === undefined ? !(isSure && isWhole) : isOfKind(value[name], kind),
+  );
+
+/**
+ * Whether a record that the phone has kept is still what its type says: it may be damaged, or of an earlier version. To
+ * read it once more would change texts that look like marks.
+ */
+export const isRecordOf = (shape: string, value: unknown): boolean =>
+  isObject(value) && isOfShape(value, shape, false);
+
 /** Of all that is always there nothing is: it's another record, or an empty one. */
 function isStranger(record: unknown, { record: shape }: Kind) {
   if (!shape || !isObject(record)) return false;

@@ -8,6 +8,7 @@ import { guardMiddleware } from '@/hooks/storeGuards';
 
 import type { AnyAction } from './actions';
 import { combineSlices } from './combineSlices';
+import { withoutDamagedRecords } from './damagedRecords';
 import type { AppDispatch, Dependencies, StoreAccess, Thunk } from './epic';
 import { defaultEpics } from './epicMap';
 import { createEpicRunner } from './epicRunner';
@@ -62,7 +63,9 @@ export function configureStore(
     noteMissed,
   );
   const reducers = configureReducers(defaultReducers(), registry);
-  const reducer = catchErrorReducerWrapper(withDroppableContent(combineSlices(reducers)));
+  const reducer = catchErrorReducerWrapper(
+    withDroppableContent(withoutDamagedRecords(combineSlices(reducers))),
+  );
   const store = createStore(reducer, startingState(initialState, reducers), chain) as unknown as SimpleStore;
   epics.start(store);
   const end = () => {

@@ -189,7 +189,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
         isSchedulePost={draft.schedule !== null}
         navigation={navigation}
         handleSubmit={() => void composer.handleSubmit()}
-        submitLoading={isBusy}
+        submitLoading={isBusy || composer.isPosting}
         isWaiting={composer.isWaiting || Boolean(featured?.loading || featured?.removing)}
         isUpdated={isUpdated}
         isFormValid={isFormValid(composer)}
@@ -211,7 +211,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
         html={left?.text ?? start.html}
         placeholder={start.placeholder}
         autoFocus={!params.openSelectMedia}
-        isSending={isSending || isChecking}
+        isSending={isSending || isChecking || composer.isPosting}
         isTitled={isPost}
         isTitleRequired={isTitleRequired}
         mayFeatureImage={rights.mayFeatureImage}

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 
+import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { withRichText } from '@/kits/composer/editor/richText';
@@ -64,6 +65,7 @@ export function ActivityCreatePostWithContext({ navigation, route: { params } }:
           draftOf={(record, state) => ({
             draft: draftOfEdit(state, edited.id),
             text: textToEdit(record.content),
+            title: decodeHtmlEntities(record.post_title ?? ''),
           })}
           header={{
             title: t(titleOf(params)),

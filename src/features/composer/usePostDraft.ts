@@ -25,6 +25,7 @@ interface Draft {
 /** What of it comes back with a text that was left unsent: without its audience it would go out to everybody. */
 export type LeftDraft = {
   title?: string;
+  titledOn?: string; // the title that it replaces
   privacy?: string;
   postIn?: PostTarget;
   groupId?: string;
@@ -101,6 +102,7 @@ export function usePostDraft(params: ComposerParams, left: Partial<LeftDraft> | 
   const isRetitled = draft.title !== initialTitle;
   const lasting: LeftDraft = {
     title: isRetitled ? draft.title : undefined,
+    titledOn: isRetitled && edited ? initialTitle : undefined,
     privacy: draft.privacy === edited?.privacy ? undefined : draft.privacy, // others may change the rest meanwhile
     postIn: draft.postIn,
     groupId: group ? String(group.id) : undefined,

@@ -81,8 +81,7 @@ export function usePostSubmit(composed: Composed) {
       begin();
       params.submit(...changes);
     };
-    const [text] = changes;
-    if (text === undefined) send();
-    else sendUnlessNewer(text, send);
+    const { 0: text, 12: title } = changes;
+    sendUnlessNewer({ text, title }, send);
   };
 }

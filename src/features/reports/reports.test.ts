@@ -56,6 +56,10 @@ test('a report reaches the team with the address of the account, or the one that
   });
   expect(second?.text?.match(/Email: .*/g)).toEqual(['Email: me@quay.example']);
 
+  store.dispatch({ type: 'VIEW_AS_SWITCH_SUCCESS', user: { id: 4, user_email: 'ben@harbour.example' } });
+  await send(false, { message: 'Seen through other eyes' });
+  expect((await site.control.mail()).at(-1)?.text).toContain('Email: maya@harbour.example');
+
   await send(false, { message: '' });
   expect(store.getState().appFeedback).toMatchObject({ success: false, error: expect.any(String) });
   store.dispatch(makeAction('LOGOUT_SUCCESS', {}));

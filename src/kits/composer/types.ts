@@ -125,7 +125,8 @@ export interface ComposerPageProps extends Attachments, AttachmentStrips, Picker
   selectedGif: SelectedGif;
   showGifSelector: boolean;
   handleSubmit(): Promise<void>;
-  isWaiting: boolean; // for uploads or a link's preview: nothing can be sent yet
+  isWaiting: boolean; // for uploads: nothing can be sent yet
+  isPosting: boolean; // "Post" was pressed, and the preview of a link is still to come
   handleGifRemove(): void;
   handleImageRemove(item: object | string, type: string): void;
   handleFileRemove(document: DocumentUpload): void;

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
-import { holdsText } from '@/kits/composer/editor/html';
+import { holdsText, putTogether } from '@/kits/composer/editor/html';
 import { useReadText, useSetText } from '@/kits/composer/editor/richText';
 import { areSame, beginningOf } from '@/kits/composer/editor/sameText';
 import { dialogs } from '@/platform/dialogs';
@@ -58,7 +58,8 @@ export function useBegunOn(before = '', work?: string) {
     const buttons: DialogButton[] = [{ text: t('common:cancel'), style: 'cancel' }];
     if (isOpening) buttons.push({ text: t('assignment:takeOther'), onPress: take(theirs) });
     else buttons.push({ text: t('assignment:replaceOther'), style: 'destructive', onPress: goOn });
-    if (work === undefined) buttons.push({ text: t('assignment:keepBoth'), onPress: take(theirs + mine) });
+    if (work === undefined)
+      buttons.push({ text: t('assignment:keepBoth'), onPress: take(putTogether(theirs, mine)) });
     const answer = beginningOf(theirs);
     dialogs.alert(t('assignment:otherTitle'), t('assignment:otherMessage', { answer }), buttons);
   }

@@ -105,7 +105,7 @@ test('what is bought is ordered on the site, finished in the store, and the memb
   expect(calls('buySubscription')).toMatchObject([
     { sku: 'harbour.pass.monthly.trial', subscriptionOffers: [{ offerToken: expect.any(String) as string }] },
   ]);
-  expect(calls('buyProduct')).toEqual([{ skus: ['harbour.regatta.start'] }]);
+  expect(calls('buyProduct')).toMatchObject([{ skus: ['harbour.regatta.start'] }]);
   expect(calls('finish')).toMatchObject([{ isConsumable: false }, { isConsumable: true }]);
   expect((await orders('ben')).map(order => order.fxapp_product_id)).toEqual([pass, regatta]);
   await member.ask(loadProductsForScreen(all, screen), 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED');
@@ -223,7 +223,8 @@ test('whose payment the site refuses holds up nobody elseâ€™s, and a moderatorâ€
     transactionDate: Date.now(),
     transactionReceipt: `{"purchaseToken":"${transactionId}"}`,
   });
-  const [family, own] = [held('harbour.pass.yearly', 'family'), held('harbour.shed.key', 'own')];
+  const family = held('harbour.pass.yearly', 'family');
+  const own = { ...held('harbour.shed.key', 'own'), appAccountToken: 'of an account that is no more' };
   const order = { ...family, store_product_id: family.productId, fxapp_product_id: pass + 1 };
   const body = { ...order, purchase_id: 'family', iap_receipt_token: 'family' };
   await site.control.as('ben').post('fenwix-app/iap/v2/order', body);

@@ -56,13 +56,14 @@ function subscription(productId: string): StoreProduct {
   };
 }
 
-function newPurchase(productId: string): StorePurchase {
+function newPurchase(productId: string, account: BuyRequest['appAccountToken']): StorePurchase {
   const purchaseToken = random.uuid();
   return {
     productId,
     transactionId: random.uuid(),
     transactionDate: Date.now(),
     purchaseToken,
+    appAccountToken: account?.toString(),
     ...(device.os === 'ios'
       ? { transactionReceipt: purchaseToken, verificationResultIOS: purchaseToken }
       : {
@@ -73,7 +74,7 @@ function newPurchase(productId: string): StorePurchase {
 }
 
 /** The store's own sheet, with the ways in which a purchase can end. */
-async function buy({ sku, skus }: BuyRequest): Promise<void> {
+async function buy({ sku, skus, appAccountToken }: BuyRequest): Promise<void> {
   const productId = sku ?? skus?.[0] ?? '';
   const options = ['Buy', 'Cancel', 'Fail', 'Deliver later'] as const;
   if (isMadeUp(productId)) throw new PlatformError(notForSale, 'The store has no such product');
@@ -87,7 +88,7 @@ async function buy({ sku, skus }: BuyRequest): Promise<void> {
   switch (options[choice]) {
     case 'Buy':
     case 'Deliver later': {
-      const purchase = newPurchase(productId);
+      const purchase = newPurchase(productId, appAccountToken);
       write([...read(), { purchase, isFinished: false }]);
       if (options[choice] === 'Buy') delivered.emit(purchase);
       break;

@@ -2,7 +2,7 @@ import type { ProductSubscription, Purchase } from 'react-native-iap';
 
 import { platformTest } from '../testing/observe';
 import { purchases } from './index';
-import { toHeldPurchases, toKitRequest, toStoreProduct } from './records';
+import { toHeldPurchases, toKitRequest, toStoreProduct, toStorePurchase } from './records';
 import type { StorePurchase } from './types';
 
 const choose = (option: 'Buy' | 'Cancel' | 'Fail' | 'Deliver later') =>
@@ -115,6 +115,13 @@ test('what a store holds tells what is finished; Apple lists used-up things only
 test.each([
   [12, undefined],
   ['6f1d3f0e-2c7b-4e5a-9d4b-1f2e3d4c5b6a', '6f1d3f0e-2c7b-4e5a-9d4b-1f2e3d4c5b6a'],
-])('account token %s goes to Apple as %s', (appAccountToken, sent) => {
-  expect(toKitRequest({ sku: 'a', appAccountToken }).apple.appAccountToken).toBe(sent);
+])('account token %s goes to the stores as %s, and comes back with the purchase', (appAccountToken, sent) => {
+  const { apple, google } = toKitRequest({ sku: 'a', appAccountToken });
+  expect([apple.appAccountToken, google.obfuscatedAccountId]).toEqual([sent, sent]);
+  const [iphone, android] = [
+    { appAccountToken: sent?.toUpperCase() ?? null },
+    { obfuscatedAccountIdAndroid: sent ?? null },
+  ] as Purchase[];
+  expect(toStorePurchase(iphone!, 'ios').appAccountToken).toBe(sent);
+  expect(toStorePurchase(android!, 'android').appAccountToken).toBe(sent);
 });

@@ -63,12 +63,17 @@ export function toStoreProduct(listing: Kit.Product | Kit.ProductSubscription): 
 
 export function toStorePurchase(purchase: Kit.Purchase, os: Os): StorePurchase {
   const token = purchase.purchaseToken ?? '';
+  const account =
+    'appAccountToken' in purchase
+      ? purchase.appAccountToken
+      : 'obfuscatedAccountIdAndroid' in purchase && purchase.obfuscatedAccountIdAndroid;
   return {
     productId: purchase.productId,
     transactionId: purchase.id,
     transactionDate: purchase.transactionDate,
     purchaseToken: token,
     isUnpaid: purchase.purchaseState === 'pending',
+    appAccountToken: account ? account.toLowerCase() : undefined, // Apple gives it back in capitals
     ...(os === 'ios'
       ? { transactionReceipt: token, verificationResultIOS: token }
       : {
@@ -92,14 +97,15 @@ export function toHeldPurchases(
   }));
 }
 
-export const toKitRequest = ({ sku, skus = [], appAccountToken, subscriptionOffers }: BuyRequest) => ({
-  apple: {
-    sku: sku ?? skus[0] ?? '',
-    // Apple takes nothing else; the app's own member ids are numbers.
-    appAccountToken: uuid.test(String(appAccountToken)) ? String(appAccountToken) : undefined,
-  },
-  google: {
-    skus: sku ? [sku] : [...skus],
-    subscriptionOffers: subscriptionOffers && [...subscriptionOffers],
-  },
-});
+export function toKitRequest({ sku, skus = [], appAccountToken, subscriptionOffers }: BuyRequest) {
+  // Apple takes nothing else, and Google nothing that tells who somebody is, such as a member's own id.
+  const account = uuid.test(String(appAccountToken)) ? String(appAccountToken) : undefined;
+  return {
+    apple: { sku: sku ?? skus[0] ?? '', appAccountToken: account },
+    google: {
+      skus: sku ? [sku] : [...skus],
+      obfuscatedAccountId: account,
+      subscriptionOffers: subscriptionOffers && [...subscriptionOffers],
+    },
+  };
+}

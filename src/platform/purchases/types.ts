@@ -29,12 +29,13 @@ export interface StorePurchase {
   isAutoRenewing?: boolean; // a subscription on Android
   isUnpaid?: boolean; // the store waits for cash or for the consent of a parent
   isFinished?: boolean; // told of what the store still holds
+  appAccountToken?: string; // as given with the request
 }
 
 export interface BuyRequest {
   sku?: string;
   skus?: readonly string[];
-  appAccountToken?: string | number;
+  appAccountToken?: string | number; // for whom; both stores keep it with the purchase
   subscriptionOffers?: readonly { sku: string; offerToken: string }[];
 }
 

@@ -60,6 +60,8 @@ type Form = Required<
 > &
   Pick<WrittenTopic, 'topicStatus'>;
 
+const titleOf = ({ title }: TopicRecord) => title.raw ?? title.rendered;
+
 function formOf({ action = 'newTopics', forum, topic }: Params): Form {
   if (action !== 'edit' || !topic)
     return {
@@ -76,7 +78,7 @@ function formOf({ action = 'newTopics', forum, topic }: Params): Form {
   return {
     id: topic.id,
     action,
-    title: topic.title.raw ?? topic.title.rendered,
+    title: titleOf(topic),
     forumId: topic.forum_id ?? forum?.id ?? 0,
     topic_tags: topic.topic_tags ?? '',
     topicType: states?.sticky ? 'stick' : 'unstick',
@@ -153,8 +155,9 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
       const changes = { ...changedFields(fields, formOf(params)), ...attachmentChanges(post, topic) };
       const tagsBefore = formOf(params).topic_tags;
       const edit = { id, action, tagsBefore, ...changes };
-      if (readText() === html) send(newTopic(edit));
-      else sendUnlessNewer(content, () => send(newTopic({ ...edit, content })));
+      const text = readText() === html ? undefined : content;
+      const sendEdit = () => send(newTopic(text === undefined ? edit : { ...edit, content: text }));
+      sendUnlessNewer({ text, title: changes.title }, sendEdit);
     } else send(newTopic({ ...form, content, ...attachmentArgs(post) }));
   };
   return (
@@ -184,6 +187,7 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
         place,
         begunOn: params.action === 'edit' ? html : undefined,
         title: form.title,
+        titledOn: params.action === 'edit' ? formOf(params).title : undefined,
         forumId: form.forumId === formOf(params).forumId ? undefined : String(form.forumId),
         tags: form.topic_tags === formOf(params).topic_tags ? undefined : form.topic_tags,
         html: left?.text ?? html,
@@ -241,6 +245,7 @@ export function AddTopicScreen({ navigation, route: { params = {} } }: Props) {
           draftOf={(newest, state) => ({
             draft: keptPosts.draftAt(state, placeOf(newest)),
             text: textToEdit(newest.content),
+            title: titleOf(newest),
           })}
           header={{
             title: t('addTopic:headerTitle'),

@@ -162,7 +162,7 @@ function NewReply({ navigation, route }: Props) {
             : { content: text, ...attachmentArgs(post) }),
         }),
       );
-    if (isCorrected) sendUnlessNewer(text, sendReply);
+    if (isCorrected) sendUnlessNewer({ text }, sendReply);
     else sendReply();
   };
   const answered =

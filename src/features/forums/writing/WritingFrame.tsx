@@ -54,7 +54,7 @@ export function WritingFrame(props: Props) {
             cancelLabel={t('addTopic:cancel')}
             postLabel={submitLabel}
             handleSubmit={() => void composer.handleSubmit()}
-            submitLoading={isSending || isSent || isChecking}
+            submitLoading={isSending || isSent || isChecking || composer.isPosting}
             isWaiting={composer.isWaiting}
             navigation={composing.navigation}
           />

@@ -24,6 +24,7 @@ interface Props {
   onFocusChange(isFocused: boolean): void;
   title?: string;
   isTitled?: boolean;
+  titledOn?: string; // the title that is being corrected
   forumId?: string; // that was chosen for a new discussion
   tags?: string; // if the member has changed them
   place: string; // what is left here unsent waits under this name
@@ -40,7 +41,8 @@ const attachmentBar = 44; // points: what small phones leave of the footer
 export function WritingPage(props: Props) {
   const { composer, footerHeight, html, placeholder, autoFocus, onFocusChange, children } = props;
   const { place, begunOn, forumId, tags, isSending } = props;
-  const title = (props.isTitled && props.title) || ''; // another one may come from the site until next time
+  // Another one may come from the site until next time.
+  const { title = '', titledOn } = props.isTitled ? props : {};
   const { colors } = useTheme();
   const holdsText = useRichTextIsActive();
   const { isChecking } = useSendUnlessNewer();
@@ -52,7 +54,7 @@ export function WritingPage(props: Props) {
     if (isSending) setWasSending(true);
     else isGivenUp.current = true;
   });
-  const unsent = { title, begunOn, forumId, tags, wasOnItsWay: isSending || wasSending };
+  const unsent = { title, titledOn, begunOn, forumId, tags, wasOnItsWay: isSending || wasSending };
   keptPosts.useKeptText(place, unsent, () => !isBegun || isGivenUp.current);
   const { textInputRef, onInputFocus, mentionsHeight } = composer;
   return (
@@ -69,7 +71,7 @@ export function WritingPage(props: Props) {
         placeholder={placeholder}
         autoFocus={autoFocus}
         minHeight={120}
-        editable={!isSending && !isChecking} // the page closes with what is on its way
+        editable={!isSending && !isChecking && !composer.isPosting} // the page closes with what is on its way
         theme={{ background: colors.bodyFrontBg }}
         onFocus={() => {
           onFocusChange(true);

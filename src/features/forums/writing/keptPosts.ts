@@ -7,7 +7,12 @@ import { noteSeen } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 /** Discussions and replies that were begun, by the place where they belong. */
-export const keptPosts = createKeptText<{ title: string; forumId?: string; tags?: string }>('forums');
+export const keptPosts = createKeptText<{
+  title: string;
+  titledOn?: string;
+  forumId?: string;
+  tags?: string;
+}>('forums');
 
 const isOwn = ({ _embedded: embedded }: ReplyRecord | TopicRecord, state: RootState) =>
   isSameId(embedded?.user?.[0]?.id, getOwnId(state));

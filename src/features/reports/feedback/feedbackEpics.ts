@@ -14,10 +14,13 @@ import {
 
 const emailField = 'fields[Email]';
 
-/** The team answers to the account's address, unless the member has given another. */
+/**
+ * The team answers to the account's address, unless the member has given another. A moderator who looks through another
+ * member's eyes still writes for themselves.
+ */
 function withEmail({ form }: FormBody, { user }: RootState): FormBody {
   if (form.some(({ name }) => name === emailField)) return { form };
-  return { form: [...form, { name: emailField, value: emailOf(user.userObject) }] };
+  return { form: [...form, { name: emailField, value: emailOf(user.restoreUser ?? user.userObject) }] };
 }
 
 export const sendAppFeedback = createEpic({

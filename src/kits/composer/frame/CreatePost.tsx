@@ -30,7 +30,7 @@ import { useLink } from './useLink';
 import { useRemovals } from './useRemovals';
 import { useSelection } from './useSelection';
 import { useStrips } from './useStrips';
-import { gifParamOf, isWaiting, useSubmit } from './useSubmit';
+import { gifParamOf, isUploading, useSubmit } from './useSubmit';
 
 const noGif: SelectedGif = { gif: null, image: null };
 const isIos = device.os === 'ios';
@@ -105,8 +105,8 @@ export function CreatePost(props: CreatePostProps) {
     if (left.gif) gifs.bringBack(left.gif);
     void goOn(left);
   });
-  const isBlocked = stilled.length > 0 || isWaiting(props, link.url);
-  const handleSubmit = useSubmit(props, { attachments, selectedGif, link, closeGifs, isBlocked });
+  const isBlocked = stilled.length > 0 || isUploading(props);
+  const submitting = useSubmit(props, { attachments, selectedGif, link, closeGifs, isBlocked });
 
   const { setText } = useSetText();
   const lastSuccess = useRef(createSuccess);
@@ -154,7 +154,7 @@ export function CreatePost(props: CreatePostProps) {
     onInputFocus: () => isIos && closeGifs(),
     selectedGif,
     showGifSelector: gifs.isOpen,
-    handleSubmit,
+    ...submitting,
     isWaiting: isBlocked,
     dismissWidgetModals: closeGifs,
     aboveFooter,

@@ -19,14 +19,13 @@ import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { chooseText, type Draft } from '../editor/chooseText';
-import { areSame } from '../editor/sameText';
+import { chooseText, type Draft, isOvertaken, type Wording } from '../editor/chooseText';
 import { Header } from './ComposerHeader';
 
 interface Props<T> {
   ask(api: ReturnType<typeof getApi>): PromiseLike<T>;
-  /** What was left unsent here, and the newest text as the editor gets it. */
-  draftOf(newest: T, state: RootState): { draft: Draft; text: string };
+  /** What was left unsent here, and the newest wording as the form gets it. */
+  draftOf(newest: T, state: RootState): Wording & { draft: Draft };
   header: Pick<ComponentProps<typeof Header>, 'title' | 'cancelLabel' | 'postLabel' | 'navigation'>;
   children(newest: T): ReactNode;
 }
@@ -35,8 +34,8 @@ const noPost = () => {};
 
 interface Sending {
   isChecking: boolean; // as good as sending
-  /** Sends a correction whose text is `written`, unless others have changed the same text since the form opened. */
-  sendUnlessNewer(written: string, send: () => void): void;
+  /** Sends a correction of what is `written`, unless others have changed the same since the form opened. */
+  sendUnlessNewer(written: Partial<Wording>, send: () => void): void;
 }
 
 const SendingContext = createContext<Sending>({
@@ -65,8 +64,8 @@ export function NewestFirst<T extends object>({ ask, draftOf, header, children }
     try {
       const answer = await latest.current.ask(getApi(store.getState().config));
       if (!isHere.current) return;
-      const { draft, text } = latest.current.draftOf(answer, store.getState());
-      await chooseText(draft, text);
+      const { draft, ...wording } = latest.current.draftOf(answer, store.getState());
+      await chooseText(draft, wording);
       setNewest(answer);
     } catch {
       setFailed(true);
@@ -82,14 +81,16 @@ export function NewestFirst<T extends object>({ ask, draftOf, header, children }
   }, [load, turn]);
 
   const sending = useMemo(() => {
-    const textOf = (record: T) => latest.current.draftOf(record, store.getState()).text;
-    const isOvertaken = async (written: string) => {
-      const now = textOf(await latest.current.ask(getApi(store.getState().config)));
-      return newest !== undefined && !areSame(now, textOf(newest)) && !areSame(now, written);
+    const wordingOf = (record: T): Wording => latest.current.draftOf(record, store.getState());
+    const isNewer = async ({ text, title }: Partial<Wording>) => {
+      const now = wordingOf(await latest.current.ask(getApi(store.getState().config)));
+      const before = newest && wordingOf(newest);
+      return isOvertaken(text, before?.text, now.text) || isOvertaken(title, before?.title, now.title);
     };
-    const sendUnlessNewer = async (written: string, send: () => void) => {
+    const sendUnlessNewer = async (written: Partial<Wording>, send: () => void) => {
+      if (written.text === undefined && written.title === undefined) return send();
       setChecking(true);
-      const hasToChoose = await isOvertaken(written).catch(() => false); // what is wrong, the sending tells
+      const hasToChoose = await isNewer(written).catch(() => false); // what is wrong, the sending tells
       if (!isHere.current) return;
       setChecking(false);
       if (!hasToChoose) return send();

@@ -1,5 +1,8 @@
+import { useEffect, useState } from 'react';
+
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { LinkPreviewFields, LinkPreviewRecord } from '@/records/common';
 import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
 
@@ -31,22 +34,19 @@ function previewFields({ url, preview: held }: Link, previews: LinkPreviews | un
   };
 }
 
-type Uploads = Pick<
-  CreatePostProps,
-  'mediaReduxState' | 'videosReduxState' | 'uploadedFilesReduxState' | 'previewReduxState'
->;
+type Uploads = Pick<CreatePostProps, 'mediaReduxState' | 'videosReduxState' | 'uploadedFilesReduxState'>;
 
-/** What is attached and the link's preview go with the post: until they are there it can't leave. */
-export const isWaiting = (
-  { mediaReduxState, videosReduxState, uploadedFilesReduxState, previewReduxState }: Uploads,
-  url: string | null,
-): boolean =>
+/** What is attached goes with the post: until it is there it can't leave. */
+export const isUploading = ({
+  mediaReduxState,
+  videosReduxState,
+  uploadedFilesReduxState,
+}: Uploads): boolean =>
   Boolean(
     mediaReduxState?.mediaLoading.size ||
     videosReduxState?.mediaLoading.size ||
     uploadedFilesReduxState?.documentLoading.size,
-  ) ||
-  (url !== null && Boolean(previewReduxState?.previewLoading.has(url)));
+  );
 
 /** Nothing goes without what was attached to it: says so when an upload has failed. */
 export function isMissingUploads({ mediaReduxState, videosReduxState, uploadedFilesReduxState }: Uploads) {
@@ -67,9 +67,18 @@ interface Composed {
   isBlocked: boolean; // by what is still on its way
 }
 
-/** Hands the post to the screen, once it has content and all that goes with it is complete. */
-export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Promise<void>) =>
-  useOneAtATime(async () => {
+const previewPatience = 5000; // ms
+
+/**
+ * Hands the post to the screen, once it has content and all that goes with it is complete. The preview of a link may be
+ * missing: the site asks another one for it, which may take its time.
+ */
+export function useSubmit(props: CreatePostProps, composed: Composed) {
+  const { url } = composed.link;
+  const isPreviewComing = url !== null && Boolean(props.previewReduxState?.previewLoading.has(url));
+  const [isPosting, setPosting] = useState(false); // as soon as the preview is there
+
+  const submit = useOneAtATime(async (isPatient: boolean) => {
     const { textInputRef, pollId } = props;
     const { attachments, selectedGif, link, closeGifs, isBlocked } = composed;
     const { fxMedia, fxVideos, fxFiles } = attachments;
@@ -82,6 +91,10 @@ export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Pr
       return;
     }
     if (isBlocked || isMissingUploads(props)) return;
+    if (isPatient && isPreviewComing) {
+      setPosting(true);
+      return;
+    }
     closeGifs();
     props.onSubmit?.({
       text: formatTextToPost(text),
@@ -92,3 +105,15 @@ export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Pr
       previewParams: previewFields(link, props.previewReduxState),
     });
   });
+
+  const goOn = useEffectEvent(() => {
+    setPosting(false);
+    void submit(false);
+  });
+  useEffect(() => {
+    if (!isPosting) return undefined;
+    const timer = setTimeout(() => goOn(), isPreviewComing ? previewPatience : 0);
+    return () => clearTimeout(timer);
+  }, [isPosting, isPreviewComing]);
+  return { isPosting, handleSubmit: () => submit(true) };
+}

@@ -1,3 +1,7 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+
+import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
@@ -28,6 +32,16 @@ export function memberOf({ getState }: StoreAccess): Member {
   return id === undefined || site === '1' ? id?.toString() : `${id}/${site}`;
 }
 
+/**
+ * By what the stores know a member: a phone without room forgets who has paid, and another has never known. The site's
+ * address isn't part of it: it may move while its members' subscriptions go on.
+ */
+export function accountOf(member: string): string {
+  const digits = bytesToHex(sha256(utf8ToBytes(`${buildConfig.app_id}/${member}`)));
+  // Marked as a UUID of the kind whose making is its maker's own affair.
+  return `${digits.slice(0, 8)}-${digits.slice(8, 12)}-8${digits.slice(13, 16)}-a${digits.slice(17, 20)}-${digits.slice(20, 32)}`;
+}
+
 export const isSettled = (member: Member): boolean => member !== undefined && settled === member;
 export const setSettled = (member: Member): void => {
   settled = member;
@@ -41,14 +55,21 @@ const readBuyers = () =>
 
 const ownersKey = 'purchase-owners';
 
-/** For whom the site took each product last: stores renew it for years, each time as a purchase of its own. */
+/**
+ * For whom the site took each product last: stores renew it for years, each time as a purchase of its own. It may have
+ * been somebody else than the one who paid, who then restored it.
+ */
 const readOwners = () =>
   JSON.parse(StorageManager.storage.get(ownersKey) ?? '{}') as Readonly<Record<string, string>>;
 
-export function noteOwner({ productId }: StorePurchase, owner: Member): void {
+const ownedAs = ({ productId, appAccountToken }: StorePurchase) =>
+  appAccountToken ? `${productId}/${appAccountToken}` : productId;
+
+export function noteOwner(purchase: StorePurchase, owner: Member): void {
   const owners = readOwners();
-  if (owner === owners[productId]) return;
-  const now = JSON.stringify({ ...owners, [productId]: owner });
+  const name = ownedAs(purchase);
+  if (owner === owners[name]) return;
+  const now = JSON.stringify({ ...owners, [name]: owner });
   StorageManager.storage.set(ownersKey, now);
 }
 
@@ -113,19 +134,27 @@ export const mayHavePaid = (member: Member): boolean =>
     buyer => String(buyer) === member,
   );
 
-/** Who has paid for what the phone's store holds, as far as this phone knows: its account may serve a family. */
-export function buyerOf(purchase: StorePurchase): Member {
-  const { transactionId = '', productId } = purchase;
+/** Who has paid for what the phone's store holds, as far as this phone has noted it. */
+function notedBuyer(purchase: StorePurchase): Member {
+  const { transactionId = '', appAccountToken } = purchase;
   const delivery = deliveries.get(transactionId);
   if (delivery) return delivery.member;
-  return (readBuyers()[transactionId] ?? askerOf(purchase) ?? readOwners()[productId])?.toString();
+  const asker = appAccountToken ? undefined : askerOf(purchase);
+  return (readBuyers()[transactionId] ?? asker ?? readOwners()[ownedAs(purchase)])?.toString();
 }
 
-/** Whether somebody else has paid who uses the same phone: if the site still has to hear of it, then from them. */
-export function isOfAnother(purchase: StorePurchase, member: Member): boolean {
-  const buyer = buyerOf(purchase);
-  return buyer !== undefined && buyer !== member;
+/** The same by the stores' name for them, which the purchase may tell itself: the store's account may serve a family. */
+function buyerOf(purchase: StorePurchase): string | undefined {
+  const noted = notedBuyer(purchase);
+  return noted === undefined ? purchase.appAccountToken : accountOf(noted);
 }
+
+export const isOf = (purchase: StorePurchase, member: Member): boolean =>
+  member !== undefined && buyerOf(purchase) === accountOf(member);
+
+/** Whether somebody else has paid who uses the same phone: if the site still has to hear of it, then from them. */
+export const isOfAnother = (purchase: StorePurchase, member: Member): boolean =>
+  buyerOf(purchase) !== undefined && !isOf(purchase, member);
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
 export function finishPurchase(

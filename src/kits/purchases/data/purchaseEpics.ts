@@ -32,7 +32,16 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import { findUntaken, isOfAnother, isSettled, memberOf, noteAsker, setSettled } from './deliveries';
+import {
+  accountOf,
+  findUntaken,
+  isOfAnother,
+  isSettled,
+  type Member,
+  memberOf,
+  noteAsker,
+  setSettled,
+} from './deliveries';
 import { paymentIsDue, type PurchaseError } from './inAppPurchases';
 import {
   type IapProduct,
@@ -124,13 +133,15 @@ const askForTestPurchase = (t: Translate) =>
     );
   });
 
-function toRequest(entry: StoreProduct, member: number | undefined, inApp: Purchases): BuyRequest {
+function toRequest(entry: StoreProduct, member: Member, inApp: Purchases): BuyRequest {
   const { productId: sku, productType } = entry;
-  if (isAndroid() && !isTypeSubscription(productType)) return { skus: [sku] };
+  const takesAccount = member !== undefined && (isAndroid() || hasStoreKit2(inApp));
+  const account = takesAccount && { appAccountToken: accountOf(member) };
+  if (isAndroid() && !isTypeSubscription(productType)) return { skus: [sku], ...account };
   const offerToken = isAndroid() ? getOfferToken(entry) : undefined;
   return {
     sku,
-    ...(hasStoreKit2(inApp) && member !== undefined && { appAccountToken: member }),
+    ...account,
     ...(offerToken && { subscriptionOffers: [{ sku, offerToken }] }),
   };
 }
@@ -175,7 +186,7 @@ function buy(
     const ask = isTypeSubscription(storeProduct.productType) ? inApp.buySubscription : inApp.buyProduct;
     noteAsker(storeProduct.productId, member);
     setSettled(undefined); // until the site has heard of this one
-    await ask(toRequest(storeProduct, store.getState().auth.user?.user_id, inApp));
+    await ask(toRequest(storeProduct, member, inApp));
   });
   const answered = actions.pipe(
     filter(action => isAction(action, 'PURCHASE_START_COMPLETION', 'PURCHASE_FAILED')),

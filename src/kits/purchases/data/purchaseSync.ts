@@ -1,21 +1,22 @@
-import { catchError, concat, defer, EMPTY, filter, from, mergeMap, type Observable, of } from 'rxjs';
+import { catchError, concat, defer, EMPTY, filter, from, merge, mergeMap, type Observable, of } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import { onSessionEnd } from '@/api/session';
 import { getErrorMessage } from '@/common/errors';
-import { isEnabledForPlatform } from '@/config/build/predicates';
+import { isEnabledForPlatform, isInAppPurchasesEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
 import type { OrderRecord } from '@/records/purchases';
 import type { SettingsRecord } from '@/records/settings';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
+import { on } from '@/store/requests';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';
 import {
-  buyerOf,
   finishPurchase,
+  isOf,
   isOfAnother,
   isTaken,
   mayHavePaid,
@@ -121,7 +122,7 @@ async function sync(
   const isViewing = Boolean(store.getState().user.isViewingAsUserId);
   // What a moderator has paid is never the member's whose eyes they look through.
   const isMeant = (purchase: StorePurchase) =>
-    isViewing ? buyerOf(purchase) === member : isManual || !isOfAnother(purchase, member);
+    isViewing ? isOf(purchase, member) : isManual || !isOfAnother(purchase, member);
   const purchases = (held ?? []).filter(purchase => !purchase.isUnpaid && isMeant(purchase));
   const { unknown, known } = sortOut(purchases, orders, isManual);
   const bought = unknown.filter(purchase => isAwaited(purchase, store));
@@ -211,16 +212,30 @@ export function syncInAppPurchases(
   });
 }
 
+/** Of a payment that the phone had no room to note the store alone knows. */
+async function hasPaid(store: StoreAccess, { inApp, buildConfig }: Dependencies): Promise<boolean> {
+  const member = memberOf(store);
+  if (mayHavePaid(member)) return true;
+  if (!isInAppPurchasesEnabled(buildConfig)) return false;
+  await initConnectionIfRequired(inApp);
+  const held = await loadPurchaseHistory(inApp).catch(() => undefined);
+  return held?.some(purchase => !purchase.isFinished && isOf(purchase, member)) ?? false;
+}
+
 /** Also for members who have signed out before the site heard of their payment, and come back. */
-export const manualySyncPurchases: Epic = (actions, store, dependencies) =>
-  actions.pipe(
-    filter(
-      action =>
-        isAction(action, 'IAP_SYNC_REQUEST') ||
-        (isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS') && mayHavePaid(memberOf(store))),
+export const manualySyncPurchases: Epic = (actions, store, dependencies) => {
+  const sync = (isManual: boolean) =>
+    syncInAppPurchases(dependencies.getApi(store.getState().config), store, dependencies, isManual);
+  return merge(
+    actions.pipe(
+      filter(on('IAP_SYNC_REQUEST')),
+      mergeMap(() => sync(true)),
     ),
-    mergeMap(({ type }) => {
-      const api = dependencies.getApi(store.getState().config);
-      return syncInAppPurchases(api, store, dependencies, type === 'IAP_SYNC_REQUEST');
-    }),
+    actions.pipe(
+      filter(action => isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS')),
+      mergeMap(() => hasPaid(store, dependencies)),
+      filter(Boolean),
+      mergeMap(() => sync(false)),
+    ),
   );
+};

@@ -1351,6 +1351,7 @@ export const texts = {
   'activities.postIn': 'النشر في',
   'activities.schedulePost': 'جدولة المنشور',
   'activities.newerTitle': 'يوجد نص أحدث',
+  'activities.newerHeading': 'يوجد عنوان أحدث',
   'activities.newerMessage': 'بدأت تعديلًا هنا. في هذه الأثناء حُفظ هذا النص:\n\n«{{text}}»',
   'activities.newerTake': 'استخدام النص الأحدث',
   'activities.newerKeepMine': 'المتابعة بنصي',

@@ -1364,6 +1364,7 @@ export const texts = {
   'activities.postIn': 'Posten in',
   'activities.schedulePost': 'Beitrag planen',
   'activities.newerTitle': 'Es gibt einen neueren Text',
+  'activities.newerHeading': 'Es gibt einen neueren Titel',
   'activities.newerMessage':
     'Du hast hier eine Änderung begonnen. Inzwischen wurde das gespeichert:\n\n„{{text}}“',
   'activities.newerTake': 'Den neueren verwenden',

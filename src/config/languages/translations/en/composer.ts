@@ -82,6 +82,7 @@ export const composer = {
   'activities.postIn': 'Post in',
   'activities.schedulePost': 'Schedule post',
   'activities.newerTitle': 'There is a newer text',
+  'activities.newerHeading': 'There is a newer title',
   'activities.newerMessage': 'You began a correction here. Meanwhile, this has been saved:\n\n“{{text}}”',
   'activities.newerTake': 'Use the newer one',
   'activities.newerKeepMine': 'Go on with mine',

@@ -362,6 +362,7 @@ export const texts = {
   'activities.postIn': 'Publier dans',
   'activities.schedulePost': 'Programmer la publication',
   'activities.newerTitle': 'Il y a un texte plus récent',
+  'activities.newerHeading': 'Il y a un titre plus récent',
   'activities.newerMessage':
     'Vous aviez commencé une correction ici. Entre-temps, ceci a été enregistré :\n\n« {{text}} »',
   'activities.newerTake': 'Prendre le plus récent',
