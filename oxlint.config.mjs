@@ -53,6 +53,12 @@ const kits = {
       importNames: phoneServices,
       message: 'Ask the service in src/platform instead: it works on phones and in the browser.',
     },
+    {
+      name: 'react-native',
+      importNames: ['useWindowDimensions'],
+      message:
+        'Measure with src/config/theme/windowSize.ts: a component draws anew only when its measure changes.',
+    },
   ],
   patterns: [
     {

@@ -53,6 +53,7 @@ test('somebody signs up with a membership, and later buys a key', async ({ page,
   await button('Buy').click();
   await button('Cancel').click();
   await button('Buy').click();
+  await expect(button('Cancel')).toBeVisible(); // until the store asks, the page's own button is the last one
   await button('Buy').last().click();
   await expect(page.getByText('Thank you!')).toBeVisible();
   await button('OK').click();

@@ -397,11 +397,13 @@ test('over a restart attachments come back, and go out, but for those that the p
   await after.member.press('Share what’s on your mind…');
   await after.member.until('two tiles', () => countTiles(after) === 2);
   await after.member.settled();
+  const posting = { method: 'POST', path: 'fenwix/v1/activity' };
+  await site.control.fault({ match: posting, times: 1, delay: 1000 });
   await after.member.press('Post');
-  const [post] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/activity' } });
+  await after.member.open('CreateNewAlbum'); // stays, when the composer below it closes
+  const [post] = await site.control.wait({ match: posting });
   expect(post?.body).toMatchObject({ bp_media_ids: [expect.any(Number), expect.any(Number)] });
-
-  await after.member.open('CreateNewAlbum');
+  await after.member.settled();
   await after.member.type('Name of the album', 'Summer');
   await after.member.press('Public');
   await after.member.press('Only Me');

@@ -1,4 +1,5 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions, NavigationRouteContext } from '@react-navigation/native';
+import { use } from 'react';
 
 import type { LinkNavigation } from './types';
 
@@ -9,4 +10,10 @@ import type { LinkNavigation } from './types';
 export function leaveScreen(navigation: LinkNavigation, source: string | undefined) {
   const { key: target } = (navigation.getState?.() ?? {}) as { key?: string };
   navigation.dispatch({ ...CommonActions.goBack(), source, target });
+}
+
+/** For a form that closes when the site has what was sent: the member may have opened something else meanwhile. */
+export function useLeaveScreen(navigation: LinkNavigation): () => void {
+  const key = use(NavigationRouteContext)?.key;
+  return () => leaveScreen(navigation, key);
 }

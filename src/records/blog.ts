@@ -53,7 +53,7 @@ export interface PostRecord extends PageRecord {
 
 export interface FeaturedPicture {
   source_url: string; // of the original
-  media_details?: { sizes?: Record<string, PictureVariant> };
+  media_details?: { width?: number; height?: number; sizes?: Record<string, PictureVariant> };
 }
 
 /** A smaller copy of a picture, as the site cut it. */

@@ -92,7 +92,7 @@ BookmarkState: n bookmark_id; t bookmark_date
 65: AuthorRecord[] author; FeaturedPicture[] wp:featuredmedia; CategoryRecord[][] wp:term; CommentRecord[][] replies
 AuthorRecord: n! id; tp name fullname display_name; t link; AvatarUrls avatar_urls; ImageSizes avatar
 FeaturedPicture: t! source_url; 66 media_details
-66: PictureVariant{} sizes
+66: n width height; PictureVariant{} sizes
 PictureVariant: n! width height; t! source_url
 CategoryRecord: n! id; tp! name; t slug
 CommentRecord: t report_button_text report_type date_gmt status author_url; n! id post parent; CommentRecord[] children; RenderedText! content; n author; tp author_name; AvatarUrls author_avatar_urls; 67 _embedded

@@ -26,6 +26,8 @@ const cuts = { thumbnail: [150, 150], medium: [300, 158], medium_large: [768, 40
 const featuredPicture = (picture: string): FeaturedPicture => ({
   source_url: picture,
   media_details: {
+    width: 1200,
+    height: 630,
     sizes: Object.fromEntries(
       Object.entries(cuts).map(([name, [width, height]]) => [
         name,

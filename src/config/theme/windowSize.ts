@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { PixelRatio } from 'react-native';
 
 import { device } from '@/platform/device';
 import { createEmitter } from '@/platform/emitter';
@@ -23,6 +24,9 @@ const widthOf = ({ width }: Size) => width;
 const heightOf = ({ height }: Size) => height;
 export const useWindowWidth = (): number => useWindow(widthOf);
 export const useWindowHeight = (): number => useWindow(heightOf);
+
+/** How much larger than usual the member reads. Phones tell of it together with the window. */
+export const useTextScale = (): number => useSyncExternalStore(changes.add, () => PixelRatio.getFontScale());
 
 /** By the room there is, not by the device: an unfolded phone has a tablet's, a narrow half of an iPad a phone's. */
 export const isTabletOrIPad = ({ width, height }: Size = now): boolean => Math.min(width, height) >= 600;

@@ -1,7 +1,8 @@
 import { type ReactNode, useContext, useMemo } from 'react';
-import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { decodePart } from '@/common/files';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { links } from '@/platform/links';
 import { isRefused } from '@/platform/links/schemes';
 import { useAppSelector } from '@/store/hooks';
@@ -41,8 +42,8 @@ const genericFonts = ['monospace', 'serif', 'sans-serif', 'system'];
 export function CustomHTML(props: CustomHTMLProps) {
   const { source, renderers: given, allowedAllTags, ignoredDomTags, containerStyle, customWrapper } = props;
   const html = useGradually(source.html);
-  const window = useWindowDimensions();
-  const contentWidth = props.contentWidth ?? window.width;
+  const windowWidth = useWindowWidth();
+  const contentWidth = props.contentWidth ?? windowWidth;
   const { baseFontStyle, colors } = useTheme();
   const fonts = useAppSelector(state => state.config.styles.fonts);
   const latest = useLatest(props);

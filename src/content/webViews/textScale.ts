@@ -1,6 +1,6 @@
 import { PixelRatio } from 'react-native';
 
-import { device } from '@/platform/device';
+import { enlargesTexts } from '@/platform/webView';
 
-/** Android enlarges the texts of web pages for members who read large letters, iPhones leave that to the app. */
-export const webTextScale = () => (device.os === 'ios' ? PixelRatio.getFontScale() : 1);
+/** For members who read large letters, where the web view leaves it to the app to enlarge the texts of its pages. */
+export const webTextScale = () => (enlargesTexts ? 1 : PixelRatio.getFontScale());

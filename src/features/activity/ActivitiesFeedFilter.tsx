@@ -30,6 +30,11 @@ const tabletRow = { marginLeft: 0, paddingStart: 20 };
 export function ActivitiesFeedFilter(props: ListScreenProps) {
   const dispatch = useAppDispatch();
   const detailsRequest = useCallback(() => void dispatch(activitiesDetailsRequest()), [dispatch]);
+  const offered = useAppSelector(getActivityFilters);
+  const isAwaited = useAppSelector(state => {
+    const { loading, errorMessage } = getDetails(state);
+    return loading || errorMessage === null;
+  });
   const isTablet = useWindow(isTabletOrIPad);
   const topicFilter = useTopicFilter(props.route.params?.fx_topic);
   return (
@@ -37,7 +42,8 @@ export function ActivitiesFeedFilter(props: ListScreenProps) {
       {...props}
       {...topicFilter}
       filterType="activities"
-      filters={useAppSelector(getActivityFilters)}
+      filters={offered}
+      filterLoading={isAwaited && offered.length < 2}
       filterLabels={useAppSelector(getFilterLabels)}
       details={useAppSelector(getDirectoryDetails)}
       detailsRequest={detailsRequest}

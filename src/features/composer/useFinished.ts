@@ -1,7 +1,6 @@
-import { CommonActions } from '@react-navigation/native';
-
 import { t } from '@/config/languages/i18n';
 import { useSent } from '@/kits/composer/frame/useSent';
+import { useLeaveScreen } from '@/navigation/leaveScreen';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
@@ -24,10 +23,11 @@ export function useFinished(
   wasOnItsWay: boolean | undefined, // the post that was left here
 ) {
   const kind = kindOf(params);
+  const leave = useLeaveScreen(navigation);
   const request = useSent(
     useAppSelector(state => state.activities[kind]),
     () => {
-      navigation.dispatch(CommonActions.goBack());
+      leave();
       if (kind !== 'createPost' || !isForOther) return;
       const view = () =>
         requestAnimationFrame(() => navigation.dispatch(navigateAction({ name: 'ActivitiesScreen' })));

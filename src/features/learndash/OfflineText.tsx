@@ -1,8 +1,9 @@
-import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -27,7 +28,7 @@ const margin = 20; // points, as of the titles above such texts
 export function OfflineText({ content, navigation, global, emptyListStyle, hasMargin }: Props) {
   const { tagsStyles, baseFontStyle } = useTheme();
   const { attemptDeepLink } = useLinking(navigation);
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   if (!stripHTMLTags(content).trim() && !/<img\b/i.test(content))
     return (
       <EmptyList

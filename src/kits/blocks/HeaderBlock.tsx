@@ -1,8 +1,9 @@
-import { type ScaledSize, StyleSheet, type TextStyle, useWindowDimensions } from 'react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
 
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useTextScale, useWindowWidth } from '@/config/theme/windowSize';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
 import { wholeWordScale } from '@/ui/wholeWords';
 
@@ -24,7 +25,7 @@ function fontSizeOf(own: unknown, outer: unknown, calcFontSize: BlockComponentPr
 }
 
 /** Headings are large already: for members who read large letters they grow as far as their words stay whole. */
-function withWholeWords(style: TextStyle, words: string, { fontScale, width }: ScaledSize): TextStyle {
+function withWholeWords(style: TextStyle, words: string, fontScale: number, width: number): TextStyle {
   const { fontSize, lineHeight } = style;
   if (!fontSize || fontScale <= 1) return style;
   const room = width - 4 * GUTTER; // also within a cover
@@ -48,14 +49,15 @@ export const HeaderBlock = perBlock(function HeaderBlock(props: BlockComponentPr
       ? { letterSpacing: getSizeWithUnit(style.letterSpacing) ?? undefined }
       : undefined),
   };
-  const window = useWindowDimensions();
+  const textScale = useTextScale();
+  const windowWidth = useWindowWidth();
   const words = stripHTMLTags(block.render ?? '');
   const side = crossSideOf(outer.justifyContent);
   const tagsStyles = Object.fromEntries(
     levels.map(level => {
       const [base, ...later] = [global[level]].flat();
       const look = StyleSheet.flatten<TextStyle>([fontFamilyStyle, base, override, ...later]);
-      return [level, withWholeWords(look, words, window)];
+      return [level, withWholeWords(look, words, textScale, windowWidth)];
     }),
   );
   return (

@@ -8,6 +8,9 @@ import type { WebFile, WebSource, WebViewProps } from './types';
 
 const isAndroid = Platform.OS === 'android';
 
+/** Androids draw the texts of pages as large as the member reads. */
+export const enlargesTexts = isAndroid;
+
 /** Android's web view fetches files by itself and tells nobody: they are known by the end of their address. */
 const isTakenAway = (url: string) => isAndroid && isFile(url);
 

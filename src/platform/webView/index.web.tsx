@@ -168,6 +168,8 @@ export function WebView(props: WebViewProps) {
   );
 }
 
+export const enlargesTexts = false;
+
 export const supportsFileUpload = async (): Promise<boolean> => true;
 
 const styles = StyleSheet.create({

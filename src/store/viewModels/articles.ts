@@ -39,6 +39,12 @@ export function smallestCovering(article: Pictured, place: Size): string | undef
   return smallest?.source_url ?? picture?.source_url;
 }
 
+/** Of the original, where the site tells it. */
+export function coverSize(article: Pictured): Size | undefined {
+  const { width, height } = fromPhp(pictureOf(article)?.media_details);
+  return width && height ? { width, height } : undefined;
+}
+
 /** `pattern`: how the language writes the date, "ll" with a short month, "LL" with a long one. */
 function articleFields(article: ArticleRecord, language: string, pattern: 'll' | 'LL') {
   const author = article._embedded?.author?.[0];

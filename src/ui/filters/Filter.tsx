@@ -21,7 +21,7 @@ export interface FilteredListProps {
   subFilters: SubFilterDefinitions;
   activeSubFilters: ActiveSubFilters;
   filterLoading: boolean;
-  setFilterCount(count: number): void;
+  setFilterCount(count: number | undefined): void;
   renderFilter(): ReactNode;
 }
 

@@ -67,7 +67,8 @@ export function FilterBar() {
     scrollViewProps: { contentContainerStyle: styles.content },
   };
 
-  if (kind === 'mainRow')
+  const isWaiting = props.filterLoading && !props.hideFadingLoader;
+  if (kind === 'mainRow' && !isWaiting)
     return (
       <FilterRow<string, string>
         {...rowProps}

@@ -16,7 +16,7 @@ import { Label } from './Label';
 import type { ActiveSubFilters, DirectoryDetails, SubFilterDefinitions } from './subFilters';
 
 interface Props {
-  count?: number;
+  count?: number; // absent until the site has told: it has its room beforehand
   details?: DirectoryDetails;
   filter: string;
   filterType: string;
@@ -69,8 +69,12 @@ export function FilterListHeaderInner(props: Props) {
           <Label isActive={isMainActive}>{mainFilterText(filterType, filter, labels, props.details)}</Label>
           {props.showDirectoryCount ? (
             <BubbleIcon
-              text={props.count}
-              containerStyle={[styles.bubble, isMainActive && { backgroundColor: colors.linkColor }]}
+              text={props.count ?? ' '}
+              containerStyle={[
+                styles.bubble,
+                isMainActive && { backgroundColor: colors.linkColor },
+                props.count === undefined && styles.awaited,
+              ]}
               textStyle={isMainActive && { color: colors.bodyFrontBg }}
             />
           ) : null}
@@ -105,4 +109,5 @@ export function FilterListHeaderInner(props: Props) {
 const styles = StyleSheet.create({
   main: { paddingEnd: 12 },
   bubble: { marginStart: 6 },
+  awaited: { opacity: 0 },
 });

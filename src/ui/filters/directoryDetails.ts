@@ -13,6 +13,10 @@ export interface DetailsState extends DirectoryDetails {
 
 const initialDetails: DetailsState = { loading: false, loaded: false, errorMessage: null };
 
+/** Before its first word the site's own names aren't known: others in their place would change under the finger. */
+export const isFirstAwaited = ({ filters, loading, errorMessage }: DetailsState): boolean =>
+  !filters && (loading || errorMessage === null);
+
 /** A stored description has its lists and orders only. */
 export const createDetailsReducer =
   (requestType: string, successType: string, failureType: string) =>

@@ -13,7 +13,7 @@ interface Choice {
   setActiveFilter: Change<string>;
   setActiveSubFilters: Change<ActiveSubFilters>;
   setDisableSubFilters: Change<boolean>;
-  setFilterCount: Change<number>;
+  setFilterCount: Change<number | undefined>; // none while it isn't known
 }
 
 const nothing = () => undefined;
@@ -30,7 +30,7 @@ const ChoiceContext = createContext<Choice>({
   setFilterCount: nothing,
 });
 /** Apart from the rest: the list reports its count, and need not be drawn anew for it. */
-const CountContext = createContext(0);
+const CountContext = createContext<number | undefined>(0);
 
 interface Props {
   filters: readonly string[];
@@ -50,7 +50,7 @@ export function FilterProvider({ filters, details, children, ...initial }: Props
     initial.initialSubFilter ?? initial.activeSubFilters ?? {},
   );
   const [disableSubFilters, setDisableSubFilters] = useState(initial.disableSubFilters ?? false);
-  const [filterCount, setFilterCount] = useState(initial.filterCount ?? 0);
+  const [filterCount, setFilterCount] = useState<number | undefined>(initial.filterCount ?? 0);
   const choice = useMemo(
     () => ({
       filters,
@@ -101,5 +101,5 @@ export const useIsFilterable = () => useContext(ChoiceContext).setActiveSubFilte
 /** For customers' code. */
 export function useFilterCount() {
   const { setFilterCount } = useContext(ChoiceContext);
-  return [useContext(CountContext), setFilterCount] as const;
+  return [useContext(CountContext) ?? 0, setFilterCount] as const;
 }

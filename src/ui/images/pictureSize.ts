@@ -15,6 +15,12 @@ import { isDrawnHere, type SiteMedia, useSitePicture } from './siteMedia';
 const knownSizes = new Map<string, Size>();
 const manySizes = 500;
 
+/** Copies that WordPress has cut tell their size at the end of their name. */
+function sizeInName(address = ''): Size | undefined {
+  const [, width, height] = /-(\d{2,5})x(\d{2,5})\.\w+$/.exec(address.replace(/[?#].*/, '')) ?? [];
+  return width && height ? { width: Number(width), height: Number(height) } : undefined;
+}
+
 /** Measures the file that will be drawn: the member's copy, when there is one. */
 async function measure(address: string, { uri, headers }: SiteMedia): Promise<Size> {
   if (isSvgUrl(uri) && isDrawnHere(address)) return svgSize(await fetchCached(uri));
@@ -58,5 +64,5 @@ export function usePictureSize(address: string | undefined): { size?: Size; isFa
       cancelAnimationFrame(frame);
     };
   }, [address, isNeeded]);
-  return { size, isFailed };
+  return { size: size ?? (isFailed ? undefined : sizeInName(address)), isFailed };
 }

@@ -31,8 +31,13 @@ export function RadioIcon(props: RadioIconProps) {
   const spoken = verdict ? ({ role: 'img', 'aria-label': verdict } as const) : undefined;
   if (multiselect)
     return (
-      <View {...spoken}>
-        <Icon icon={multipleChoiceIcon} size={22} tintColor={color} styles={look.iconStyle as object} />
+      <View {...spoken} style={styles.glyph}>
+        <Icon
+          icon={multipleChoiceIcon}
+          size={glyphSize[selected ? 'ticked' : 'empty']}
+          tintColor={color}
+          styles={look.iconStyle as object}
+        />
       </View>
     );
   return (
@@ -49,6 +54,14 @@ export function RadioIcon(props: RadioIconProps) {
   );
 }
 
+const ringSize = 25;
+/** Their drawings leave margins of two sizes around the circle, which is as large as a ring. */
+const glyphSize = { ticked: 27, empty: 31 };
+
 export const ringStyles = StyleSheet.create({
-  ring: { width: 25, height: 25, borderRadius: 12.5, borderWidth: 1.5 },
+  ring: { width: ringSize, height: ringSize, borderRadius: ringSize / 2, borderWidth: 1.5 },
+});
+
+const styles = StyleSheet.create({
+  glyph: { width: ringSize, height: ringSize, alignItems: 'center', justifyContent: 'center' },
 });

@@ -127,8 +127,8 @@ function DrawnList<T>(props: Props<T>) {
   });
   const count = props.getCount?.(filter);
   useEffect(() => {
-    if (count !== undefined) setFilterCount?.(count);
-  }, [count, setFilterCount]);
+    if (count !== undefined) setFilterCount?.(count || loaded ? count : undefined);
+  }, [count, loaded, setFilterCount]);
 
   const ownList = useRef<ListHandle>(null);
   const list = props.listRef ?? ownList;

@@ -52,7 +52,7 @@ export interface ListPureProps<T>
   filterType?: string; // kind of list
   renderFilter?(): ReactNode;
   filterLoading?: boolean;
-  setFilterCount?(count: number): void;
+  setFilterCount?(count: number | undefined): void;
   details?: unknown;
   disableSubFilters?: boolean;
   hideFilters?: boolean;

@@ -75,3 +75,14 @@ test('an app that fails while somebody writes has kept nearly all of it', () => 
   expect(write()).toEqual([undefined, undefined]);
   jest.useRealTimers();
 });
+
+test('of a page that is still open, too, the phone keeps nothing that has arrived', () => {
+  const begin = () => createUnsent<string>({ name: 'letters', lasting: text => text }); // with each start of the app
+  const letter = (useUnsent: ReturnType<typeof begin>) =>
+    useUnsent.get({ config: {}, ...signedIn(1), user: {} } as RootState, 'letter');
+  const useUnsent = begin();
+  letter(useUnsent).secure('Dear Ben');
+  expect(letter(begin()).read()).toBe('Dear Ben');
+  useUnsent.forgetWhere(text => text === 'Dear Ben');
+  expect(letter(begin()).read()).toBeUndefined();
+});

@@ -38,8 +38,9 @@ export function createUnsent<T>(stored?: Lasting<T>) {
   const kept = new Map<string, T>();
   /** Where the phone holds the text of a page that is still open: what was left there when it opened. */
   const secured = new Map<string, T | undefined>();
+  const phoneTextOf = (key: string) => stored && storedText(`${stored.name},${key}`, stored.isPersonal);
   const ofKey = (key: string) => {
-    const onPhone = stored && storedText(`${stored.name},${key}`, stored.isPersonal);
+    const onPhone = phoneTextOf(key);
     const readLeft = () => (secured.has(key) ? secured.get(key) : (onPhone?.read() as T | undefined));
     let own: string | undefined; // what this page has secured: another one may show the same place
     return {
@@ -77,9 +78,17 @@ export function createUnsent<T>(stored?: Lasting<T>) {
     return useMemo(() => at(owner, item), [owner, item]);
   }
   useUnsent.get = (state: RootState, item: string) => at(ownerOf(state), item);
-  /** Of what has been kept since the app began. */
+  /**
+   * Of what has been kept since the app began, and of what the phone holds for pages that are still open: one that lies
+   * below another doesn't hear of it before the member comes back.
+   */
   useUnsent.forgetWhere = (isOver: (value: T) => boolean) => {
     for (const [key, value] of kept) if (isOver(value)) ofKey(key).forget();
+    for (const key of secured.keys()) {
+      const onPhone = phoneTextOf(key);
+      const value = onPhone?.read() as T | undefined;
+      if (value !== undefined && isOver(value)) onPhone?.forget();
+    }
   };
   return useUnsent;
 }

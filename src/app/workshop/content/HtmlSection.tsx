@@ -1,5 +1,6 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { blockquoteTagRenderer } from '@/content/html/renderers/blockquoteTagRenderer';
 import { aTagRenderer } from '@/content/html/renderers/links';
@@ -13,7 +14,7 @@ const renderers = { a: aTagRenderer(), blockquote: blockquoteTagRenderer, pre: p
 
 export function HtmlSection() {
   const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const cardWidth = Math.min(width - 32, 380);
   return (
     <Section title="HTML">

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Text, useWindowDimensions } from 'react-native';
+import { Text } from 'react-native';
 
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { TrackPlayerBar } from '@/content/audio/TrackPlayerBar';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
@@ -30,7 +31,7 @@ const screen = { isFocused: () => true };
 
 export function MediaSection() {
   const { colors, global } = useTheme();
-  const width = Math.min(useWindowDimensions().width - 32, 380);
+  const width = Math.min(useWindowWidth() - 32, 380);
   const [pressed, setPressed] = useState('nothing yet');
   return (
     <Section title="Media and previews">

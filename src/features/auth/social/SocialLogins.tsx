@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { isColorDark, shadeColor } from '@/common/colors';
@@ -9,6 +9,7 @@ import { isTestApp } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { SocialLoginResult } from '@/kits/session/sessionActions';
@@ -65,7 +66,7 @@ function toRows(providers: readonly SocialProvider[], width: number) {
 /** Signing in with an account that the member has elsewhere. */
 export function SocialLogins({ isSignUp = false, socialLoginRequested, isSocialLoginAllowed }: Props) {
   const { global, colors } = useTheme();
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const [service, setService] = useState<SocialProvider>();
   const providers = useAppSelector(state => getSocialProviders(state, buildConfig), shallowEqual);
   if (providers.length === 0) return null;

@@ -32,7 +32,7 @@ import {
   isBlogRelatedPostsEnabled,
 } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
-import { blogToViewModel } from '@/store/viewModels/articles';
+import { blogToViewModel, coverSize } from '@/store/viewModels/articles';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AppImage } from '@/ui/images/AppImage';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
@@ -156,7 +156,7 @@ function BlogSingle({ navigation, route, blogId }: Props) {
   const places = useNamedPlaces(scrollTo);
   const blog = blogToViewModel(record, config);
   const title = decodeHtmlEntities(blog.title);
-  const cover = usePostCover(blog.coverImage);
+  const cover = usePostCover(blog.coverImage, coverSize(record));
   const share = () => void sharing.link({ title, url: blog.link ?? '' }).catch(() => undefined);
   const mark = () => void dispatch(toggleBookmark(record));
   const topButtons = (

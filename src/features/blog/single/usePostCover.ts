@@ -11,14 +11,15 @@ export function coverHeight({ width, height }: Size, room: number): number {
   return height > width ? Math.min(height, room - 40) : (Math.min(width, room) * height) / width;
 }
 
-/** The post's picture, measured once; without a size it isn't shown. */
-export function usePostCover(ofPost: { uri: string } | string) {
-  const [source] = useState(
-    () =>
-      getExternalCodeSetup().blogSingleApi.customHeaderBackground ??
-      (typeof ofPost === 'string' ? null : ofPost),
-  );
-  const { size } = usePictureSize(source?.uri);
+/**
+ * The post's picture. It has its room from the start where the site tells its size, else once it has been measured;
+ * one that can't be loaded has none.
+ */
+export function usePostCover(ofPost: { uri: string } | string, recorded?: Size) {
+  const { customHeaderBackground: ofCustomer } = getExternalCodeSetup().blogSingleApi;
+  const [source] = useState(() => ofCustomer ?? (typeof ofPost === 'string' ? null : ofPost));
+  const { size: measured, isFailed } = usePictureSize(source?.uri);
+  const size = ofCustomer || isFailed ? measured : (recorded ?? measured);
   const room = useWindow(readingWidth);
   const height = size ? coverHeight(size, room) : 0;
   return source && height > 0 ? { source, height } : undefined;

@@ -1,8 +1,8 @@
-import { CommonActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { useSent } from '@/kits/composer/frame/useSent';
 import type { DocumentKind } from '@/kits/files/documentRecords';
+import { useLeaveScreen } from '@/navigation/leaveScreen';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
@@ -13,8 +13,9 @@ export function useCreation(navigation: ScreenNavigation, afterSuccess?: () => v
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ documents }) => documents.createPost);
   const isChanging = useAppSelector(({ documents }) => documents.changingList);
+  const leave = useLeaveScreen(navigation);
   const { isSending, isDone, begin } = useSent(state, () => {
-    navigation.dispatch(CommonActions.goBack());
+    leave();
     afterSuccess?.();
   });
   const isBusy = isChanging || state.loading || isSending || isDone; // what has arrived stands there until the form closes

@@ -1,4 +1,3 @@
-import { CommonActions } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -13,6 +12,7 @@ import { NewestFirst, useSendUnlessNewer } from '@/kits/composer/frame/NewestFir
 import { focusText } from '@/kits/composer/frame/textHandle';
 import { textToEdit } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
+import { useLeaveScreen } from '@/navigation/leaveScreen';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
@@ -129,13 +129,14 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
     linkEmbedUrl: topic?.link_embed_url,
     editingActivity: params.action === 'edit' ? topic : undefined,
   }));
+  const leave = useLeaveScreen(navigation);
   const send = useSending({
     start: newTopicStart,
     exit: newTopicExit,
     result: newTopicResult,
     onSent(sent) {
       onActionComplete?.({ ...sent, _embedded: { ...topic?._embedded, ...sent._embedded } });
-      navigation.dispatch(CommonActions.goBack());
+      leave();
     },
   });
   const readText = useReadText();

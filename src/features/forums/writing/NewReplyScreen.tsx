@@ -1,4 +1,3 @@
-import { CommonActions } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
@@ -14,6 +13,7 @@ import { NewestFirst, useSendUnlessNewer } from '@/kits/composer/frame/NewestFir
 import { textToEdit } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
+import { useLeaveScreen } from '@/navigation/leaveScreen';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import type { ReplyRecord, TopicRecord } from '@/records/forums';
@@ -125,13 +125,14 @@ function NewReply({ navigation, route }: Props) {
       editingActivity: record,
     };
   });
+  const leave = useLeaveScreen(navigation);
   const send = useSending({
     start: newReplyStart,
     exit: newReplyExit,
     result: newReplyResult,
     onSent(sent) {
       onActionComplete?.(sent);
-      navigation.dispatch(CommonActions.goBack());
+      leave();
     },
   });
   const readText = useReadText();

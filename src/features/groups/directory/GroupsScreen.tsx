@@ -5,6 +5,7 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { isFirstAwaited } from '@/ui/filters/directoryDetails';
 import { Filter } from '@/ui/filters/Filter';
 import { HeaderAction } from '@/ui/header/HeaderAction';
 
@@ -17,6 +18,7 @@ const guestFilters = filters.slice(0, 1); // nobody's own
 /** All groups of the site, and those of the member. */
 export function GroupsScreen(props: ListScreenProps) {
   const dispatch = useAppDispatch();
+  const details = useAppSelector(getDetails);
   const detailsRequest = useCallback(() => void dispatch(groupsDetailsRequest()), [dispatch]);
   const { navigation } = props;
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
@@ -37,7 +39,8 @@ export function GroupsScreen(props: ListScreenProps) {
       filterType="groups"
       filters={isLoggedIn ? filters : guestFilters}
       disableInlineFilter={!isLoggedIn && hasTypes} // The types come later; the bar has its shape from the start.
-      details={useAppSelector(getDetails)}
+      details={details}
+      filterLoading={isFirstAwaited(details)}
       subfilters={useAppSelector(getGroupsSubFilters)}
       detailsRequest={detailsRequest}
       defaultRenderer={DirectoryList}

@@ -4,6 +4,7 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { isFirstAwaited } from '@/ui/filters/directoryDetails';
 import { Filter } from '@/ui/filters/Filter';
 import { HeaderAction } from '@/ui/header/HeaderAction';
 
@@ -37,6 +38,7 @@ function GlobalMediaScreen({ list, ...props }: ListScreenProps & { list: keyof t
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
   const mayCreate = useAppSelector(state => memberHasPermission(state)(right) !== false);
   const create = () => props.navigation.dispatch(navigateAction({ name: form, params: {} }));
+  const details = useAppSelector(state => state[list].details);
   const detailsRequest = useCallback(() => void dispatch(mediaDetailsRequest(list)), [dispatch, list]);
   return (
     <Filter
@@ -46,7 +48,8 @@ function GlobalMediaScreen({ list, ...props }: ListScreenProps & { list: keyof t
       filterType={type}
       filters={isLoggedIn ? filters : forGuests}
       showDirectoryCount={false}
-      details={useAppSelector(state => state[list].details)}
+      details={details}
+      filterLoading={isFirstAwaited(details)}
       detailsRequest={detailsRequest}
       headerProps={mayCreate ? { headerAction: { key: HeaderAction.addNew, handler: create } } : undefined}
       defaultRenderer={List}

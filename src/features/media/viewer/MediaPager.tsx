@@ -1,11 +1,12 @@
 import { NavigationContext } from '@react-navigation/native';
 import { Set } from 'immutable';
 import { type ComponentProps, type ReactNode, useCallback, useEffect, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowHeight, useWindowWidth } from '@/config/theme/windowSize';
 import { _logViewItem, listOf } from '@/kits/analytics';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import { getActivityById } from '@/kits/posts/selectors';
@@ -74,7 +75,8 @@ export function MediaPager(props: Props) {
   const [isSeeking, setSeeking] = useState(false);
   const [isFullscreen, setFullscreen] = useState(false);
   const { reactonsState: isReacting } = useReactonsVisible();
-  const { width, height } = useWindowDimensions();
+  const width = useWindowWidth();
+  const height = useWindowHeight();
   const insets = useSafeAreaInsets();
   const bottom = Math.max(correctBottomSafeArea(insets.bottom), 10);
   const isLying = width > height;

@@ -3,6 +3,7 @@ import { useCallback } from 'react';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { membersDetailsRequest } from '@/kits/people/memberActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { isFirstAwaited } from '@/ui/filters/directoryDetails';
 import { Filter } from '@/ui/filters/Filter';
 
 import { getDetails, getMemberSubFilters } from '../list/memberSelectors';
@@ -12,6 +13,7 @@ import { MembersList } from './MembersList';
 /** All members of the site, and those whom one knows. */
 export function MembersScreen(props: ListScreenProps) {
   const dispatch = useAppDispatch();
+  const details = useAppSelector(getDetails);
   const detailsRequest = useCallback(() => void dispatch(membersDetailsRequest()), [dispatch]);
   return (
     <Filter
@@ -20,7 +22,8 @@ export function MembersScreen(props: ListScreenProps) {
       showSearch
       filterType="members"
       filters={filters}
-      details={useAppSelector(getDetails)}
+      details={details}
+      filterLoading={isFirstAwaited(details)}
       subfilters={useAppSelector(getMemberSubFilters)}
       detailsRequest={detailsRequest}
       defaultRenderer={MembersList}

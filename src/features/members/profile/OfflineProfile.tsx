@@ -1,7 +1,8 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { HEADERHEIGHT } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { backButton, type BackButtonOptions } from '@/ui/buttons/backButton';
 
@@ -12,7 +13,7 @@ const avatarSize = 200;
 /** A profile can't be told from what is kept: its shape stands for it until there is a connection. */
 export function OfflineProfile({ navigation }: Pick<BackButtonOptions, 'navigation'>) {
   const { global, colors } = useTheme();
-  const { height } = useWindowDimensions();
+  const height = useWindowHeight();
   const coverHeight = height / 4;
   return (
     <View style={[styles.page, { backgroundColor: colors.bodyFrontBg }]}>

@@ -1,18 +1,11 @@
 import type { ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import { displayUserName } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppSelector } from '@/store/hooks';
@@ -88,7 +81,7 @@ const AvatarFrame = ({ styles: given, children }: Wrapped<FrameStyles>) => (
 /** Who the member is, on a card that lies over the cover's lower edge. */
 export function ProfileHeader({ user, isOwnAccount, buttons, top }: Props) {
   const { global, colors } = useTheme();
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const topicLoading = useAppSelector(state => state.userProfile.topicLoading?.type === 'loading');
   const hooks = getExternalCodeSetup().profileScreenHooksApi;
   const { hideHandle } = hooks;

@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
 import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
@@ -105,7 +106,7 @@ const renderCount = ({ count }: TabLink) => (
 function Profile(props: Props) {
   const { navigation, route, adjustedScroll, onScroll, hideNavigationHeader } = props;
   const { global, colors } = useTheme();
-  const { height } = useWindowDimensions();
+  const height = useWindowHeight();
   const { user, isOwnAccount } = useProfileUser(props);
   const { member, buttons } = useButtons(navigation, user, isOwnAccount);
   const { links, isLoading, retry } = useTabLinks(navigation, useLinking(navigation), { user, isOwnAccount });

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { useAwakeWhile } from '@/frame/focus/RestingStore';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
@@ -14,6 +15,7 @@ export function useSent(
   isOn?: boolean,
 ) {
   const { isSending, sent, begin } = useOwnRequest(state, () => undefined, onFailure, isOn);
+  useAwakeWhile(isSending);
   const close = useEffectEvent(leave);
   useEffect(() => {
     if (sent > 0) close();

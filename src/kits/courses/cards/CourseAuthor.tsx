@@ -14,14 +14,15 @@ export function useIsAuthorHidden(): boolean {
   return getExternalCodeSetup().screenHooksApi.courseSingleHideAdmin || !isVisible;
 }
 
-/** Who has written a course; nothing until that member is known. */
+/** Who has written a course. The name comes after the course, and has its room from the start. */
 export function CourseAuthor({ userId }: { userId?: number }) {
   const { global } = useTheme();
   const user = useAppSelector(state => getUsersMap(state).get(String(userId)));
   const name = titleTrim(user?.profile_name || user?.fullname || user?.name);
-  return name ? (
+  const isAwaited = userId !== undefined && !user;
+  return name || isAwaited ? (
     <ShortText lines={1} style={[global.widgetItemDesc, styles.name]}>
-      {name}
+      {name || ' '}
     </ShortText>
   ) : null;
 }

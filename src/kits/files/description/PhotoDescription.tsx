@@ -16,6 +16,7 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 import { Field } from '@/ui/inputs/Field';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useLines } from '@/ui/sharedHooks/useLines';
 import { useLittleRoom } from '@/ui/sharedHooks/useLittleRoom';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
@@ -45,6 +46,7 @@ export function PhotoDescription(props: Props) {
   const { keyboardShown } = useKeyboard();
   const fullHeight = useWindowHeight() * 0.9;
   const hasLittleRoom = useLittleRoom();
+  const nameLines = useLines(1);
   const whole = useRef<SheetHandle>(null);
   const editor = useRef<SheetHandle>(null);
 
@@ -78,7 +80,7 @@ export function PhotoDescription(props: Props) {
           }}
           style={styles.name}
         >
-          <Text numberOfLines={1} style={[global.text, { color, fontWeight: FontWeights.semiBold }]}>
+          <Text numberOfLines={nameLines} style={[global.text, { color, fontWeight: FontWeights.semiBold }]}>
             {titleTrim(user.profile_name || user.name)}
           </Text>
         </AppTouchableOpacity>
@@ -191,7 +193,7 @@ export function PhotoDescription(props: Props) {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  author: { flex: 1, flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  author: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
   name: { flexShrink: 1 },
   date: { flexShrink: 0 },
   muted: { width: 26, height: 26, alignItems: 'center', justifyContent: 'center' },

@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 import type { GestureResponderEvent, ViewProps } from 'react-native';
 
 import { windowSize } from '@/config/theme/windowSize';
+import { device } from '@/platform/device';
 import { languages } from '@/platform/languages';
 import type { ReactionEmotionRecord } from '@/records/settings';
 
@@ -78,6 +79,9 @@ export function clearReactionState(): void {
   set(closed);
   setReactionVisibility(false);
 }
+
+/** The button has moved from under the bar: it would stand beside something else. */
+device.onWindowChange(clearReactionState);
 
 /** Where something begins, seen from the edge where lines begin. */
 export const fromStart = (left: number, width = 0) =>

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateToReport } from '@/kits/people/navigateToReport';
@@ -132,7 +133,7 @@ function Content({ record, navigation }: { record: GroupRecord } & Pick<Props, '
 /** What a group is about, who runs it and who belongs to it. */
 export function AboutGroup({ navigation, route }: Props) {
   const { global, colors } = useTheme();
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const { record, retry } = useKnownGroup(route.params.id);
   return (
     <View style={global.container}>

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { prepareHtml } from '@/common/html';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { ReadMore } from '@/content/html/ReadMore';
 import type { Linking } from '@/navigation/links/useLinking';
@@ -41,7 +42,7 @@ function useLinkPress(attemptDeepLink: Linking['attemptDeepLink']) {
 /** What the group says of itself. */
 export function Description({ group, attemptDeepLink }: Props) {
   const { global, colors } = useTheme();
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const [isExpanded, setExpanded] = useState(false);
   const press = useLinkPress(attemptDeepLink);
   const { length } = group.content;

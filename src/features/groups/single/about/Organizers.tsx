@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { listText } from '@/config/languages/wording';
+import { useTextScale } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -21,7 +22,7 @@ const lineHeight = 22;
 /** Who runs the group. */
 export function Organizers({ group, openMembers }: Props) {
   const { global } = useTheme();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useTextScale();
   const pictures = usePictureSettings();
   const [isCut, setCut] = useState(false);
   const [first, ...others] = group.organizers;

@@ -1,7 +1,8 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { truncateHtml } from '@/common/html';
 import { t } from '@/config/languages/i18n';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getGroupCoverImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
@@ -38,7 +39,7 @@ const tallestCover = 300; // points; on tablets
 
 function Cover({ group }: { group: OpenGroup }) {
   const { colors } = useTheme();
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const picture = getGroupCoverImage(group, useGroupPictureSettings());
   const source = getExternalCodeSetup().socialGroupSingleApi.customHeaderBackground ?? picture;
   if (!picture) return null;

@@ -1,10 +1,11 @@
-import { type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import type { Translate } from '@/common/text';
 import { percentText } from '@/config/languages/wording';
 import { labelTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { AppVideo } from '@/content/video/AppVideo';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -112,7 +113,7 @@ const ratio = 16 / 9;
 
 function NotStarted(props: NotStartedProps) {
   const { courseVM, labels, global, colors, t } = props;
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const mediaWidth = Math.min(width, widest) - 40;
   const line = (isShown: boolean, icon: string, weight: number, text: string) =>
     isShown ? (

@@ -1,8 +1,9 @@
 import { useCallback } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER, labelTextScale } from '@/config/theme/dimensions';
+import { useTextScale } from '@/config/theme/windowSize';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { hasDownloads } from '@/kits/courses/downloads';
 import { useLearnDashLabels } from '@/kits/courses/labels';
@@ -28,7 +29,7 @@ export function MyLibraryScreen(props: Props) {
   const { navigation, route } = props;
   const { global, colors } = useTheme();
   const { labels } = useLearnDashLabels();
-  const downloadsHeight = usualHeight * Math.min(useWindowDimensions().fontScale, labelTextScale);
+  const downloadsHeight = usualHeight * Math.min(useTextScale(), labelTextScale);
   const isOffered = useAppSelector(state => isFeatureEnabled(state)(Features.OFFLINE_SUPPORT));
   const isShown = isOffered && getExternalCodeSetup().sqliteApi.enabled && hasDownloads();
   const title = props.screenTitle ?? (route.params?.item?.label || t('library:screenTitle'));

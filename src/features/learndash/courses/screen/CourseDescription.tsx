@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -61,7 +62,7 @@ export function CourseDescription({ parts, ...props }: Props) {
   const source = useSource(courseVM.link);
   const { courseSingleApi: api, screenHooksApi } = getExternalCodeSetup();
   const { contentNative: blocks, content, materials, categories, contentShort } = courseVM;
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const column = Math.min(width, widest) - 2 * margin;
   const frame = { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor };
   if (!loaded)

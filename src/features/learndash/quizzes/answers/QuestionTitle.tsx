@@ -1,9 +1,10 @@
 import { memo, useCallback } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { prepareHtml } from '@/common/html';
 import { getReferer } from '@/config/build/predicates';
 import type { GlobalStyle } from '@/config/theme/globalStyle';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { elementDomTempering } from '@/content/html/domTempering';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
@@ -68,7 +69,7 @@ const HTMLTitle = (props: TitleProps) => {
 export const QuestionTitle = memo(function QuestionTitle(props: QuestionTitleProps) {
   const { title, titleNative, shouldRenderBlocks, isPopup = false, hookApi, navigation } = props;
   const { baseFontStyle, colors, tagsStyles } = useTheme();
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const linking = useLatest(useLinking(navigation));
   const press = useCallback(
     (event: unknown, url: string) => void linking.current.attemptDeepLink(false)(event, url),

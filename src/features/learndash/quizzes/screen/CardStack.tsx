@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { languages } from '@/platform/languages';
 
@@ -13,7 +14,7 @@ const time = 250; // ms
 
 /** The next card comes in from the side to which one reads, an earlier one from the other. */
 export function CardStack({ card, children }: Props) {
-  const { width } = useWindowDimensions();
+  const width = useWindowWidth();
   const away = useSharedValue(0); // shares of the width
   const before = useRef(card);
   useEffect(() => {
