@@ -407,6 +407,7 @@ test('over a restart attachments come back, and go out, but for those that the p
   await after.member.type('Name of the album', 'Summer');
   await after.member.press('Public');
   await after.member.press('Only Me');
+  await after.member.gone('All Members'); // the sheet closes with the choice
   const { member } = await start();
   await member.read('Regatta weekend');
   await member.open('CreateNewAlbum');

@@ -1,3 +1,7 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+
 import { StorageManager } from '@/config/storage';
 import { register as registerBlog } from '@/features/blog/register';
 import { newDocumentRequest } from '@/features/documents/data/documentActions';
@@ -26,9 +30,6 @@ import {
   newActivityRequest,
 } from '@/kits/posts/actions';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
-/**
- * @jest-environment ./site/testing/environment.ts
- */
 import type { ForumRecord } from '@/records/forums';
 import type { AnyAction } from '@/store/actions';
 import { noteSeen } from '@/store/sendOnce';

@@ -1,7 +1,8 @@
-import { getExternalCodeSetup } from '@/hooks/registry';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
+import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ForumRecord, ReplyRecord, TopicRecord } from '@/records/forums';
 import type { GroupRecord } from '@/records/groups';
 import { Settings } from '@/store/platformSettingNames';

@@ -1,3 +1,7 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+
 import {
   requestGroupInviteSettings,
   updateGroupInviteSettings,
@@ -12,9 +16,6 @@ import {
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
 import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
-/**
- * @jest-environment ./site/testing/environment.ts
- */
 import type { FormFieldRecord } from '@/records/common';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 

@@ -1,11 +1,12 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+
 import { register as registerMessages } from '@/features/messages/register';
 import { blockUser } from '@/kits/people/blockActions';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { activitiesRequested } from '@/kits/posts/actions';
 import { getActivityById, getActivityIds } from '@/kits/posts/selectors';
-/**
- * @jest-environment ./site/testing/environment.ts
- */
 import type { ReportBody } from '@/records/moderation';
 import { createMemberStore } from '@/testing/memberStore';
 

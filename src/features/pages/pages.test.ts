@@ -1,3 +1,7 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+
 import { persistorTransform } from '@/kits/blocks/data/blockData';
 import { nestedBlocks } from '@/kits/blocks/data/nestedBlocks';
 import {
@@ -13,9 +17,6 @@ import {
   getWidgetError,
   isWidgetLoading,
 } from '@/kits/blocks/data/widgetSelectors';
-/**
- * @jest-environment ./site/testing/environment.ts
- */
 import type { BlockRecord } from '@/records/pages';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { createMemberStore } from '@/testing/memberStore';

@@ -133,7 +133,9 @@ function Options({ options, change }: OptionsProps) {
         scrollEnabled={false} // the page brings the field that is written in above the keyboard
       />
       {options.length < LIMIT_ADD_OPTION ? (
-        <AppButton global={global} label={t('polls:addOption')} onPress={() => change(addOption(options))} />
+        <AppButton global={global} label={t('polls:addOption')} onPress={() => change(addOption(options))}>
+          <Icon fontIconName="plus" weight={400} size={20} tintColor={colors.primaryButtonColor} />
+        </AppButton>
       ) : null}
     </>
   );

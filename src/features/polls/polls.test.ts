@@ -1,9 +1,10 @@
-import { activityFetchRequest, newActivityRequest } from '@/kits/posts/actions';
-import { getPollIdFromActivity } from '@/kits/posts/selectors';
-import { getNavigationService } from '@/navigation/service';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
+import { activityFetchRequest, newActivityRequest } from '@/kits/posts/actions';
+import { getPollIdFromActivity } from '@/kits/posts/selectors';
+import { getNavigationService } from '@/navigation/service';
 import type { PollOptionRecord, PollRecord } from '@/records/activity';
 import { pollToViewModel } from '@/store/viewModels/polls';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';

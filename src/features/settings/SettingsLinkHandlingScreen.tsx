@@ -60,7 +60,9 @@ export function SettingsLinkHandlingScreen({ navigation }: { navigation: BackBut
     <View style={global.settingsPage}>
       <SettingsHeader title={t('settings:link_handling')} navigation={navigation} />
       <View style={[readingColumn, styles.content]}>
-        <Text style={[global.itemMeta, styles.message]}>{t('settings:link_handling_info_message')}</Text>
+        <Text style={[global.textMetaSemiBold, styles.message]}>
+          {t('settings:link_handling_info_message')}
+        </Text>
         <SettingsGroup>
           {row(inApp, t('settings:in_app_browser'))}
           {row(external, t('settings:external_browser'))}

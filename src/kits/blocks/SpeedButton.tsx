@@ -4,10 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
-import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
-import { SelectListItem } from '@/ui/inputs/SelectListItem';
-import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
+import { OptionSheet } from '@/ui/filters/OptionSheet';
 
 const rates = [0.5, 0.75, 1, 1.25, 1.5, 1.75, 2];
 
@@ -31,35 +28,21 @@ export function SpeedButton({ rate, onChange }: Props) {
       >
         <Text style={[global.text, { color: colors.linkColor }]}>{`${rate}x`}</Text>
       </AppTouchableOpacity>
-      <ChoiceSheet
+      <OptionSheet
+        title={t('media:speed')}
         visible={isOpen}
+        options={rates.map(value => ({ value, label: `${value.toFixed(2)}x` }))}
+        selected={rate}
+        onSelect={({ value }) => {
+          close();
+          onChange(Number(value));
+        }}
         onHide={close}
-        bar={<BottomSheetHeader title={t('media:speed')} global={global} onClose={close} />}
-      >
-        {rates.map(each => (
-          <SelectListItem
-            key={each}
-            title={`${each.toFixed(2)}x`}
-            titleStyle={global.settingsItemTitle}
-            containerStyle={styles.choice}
-            isSelected={each === rate}
-            rightIcon={
-              each === rate ? (
-                <Icon fontIconName="check" weight={400} size={22} tintColor={colors.primaryColor} />
-              ) : undefined
-            }
-            onPress={() => {
-              close();
-              onChange(each);
-            }}
-          />
-        ))}
-      </ChoiceSheet>
+      />
     </>
   );
 }
 
 const styles = StyleSheet.create({
   button: { minWidth: 52, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  choice: { marginStart: 12, marginEnd: 18 },
 });

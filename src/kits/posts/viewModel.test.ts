@@ -1,7 +1,8 @@
-import { initLanguage, t } from '@/config/languages/i18n';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
+import { initLanguage, t } from '@/config/languages/i18n';
 import type { ActivityRecord } from '@/records/activity';
 
 import { type PostName, posts } from '../../../site/features/activity/names';

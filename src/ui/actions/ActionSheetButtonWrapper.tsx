@@ -48,7 +48,8 @@ const dotsMargins = touchMargins(30); // of the usual button
 
 const idOf = (object: unknown) => (object as { id?: unknown } | null)?.id;
 
-function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void }) {
+/** The rows of a sheet of actions. */
+export function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void }) {
   const { actionButtons = [], object } = props;
   const { global, colors, calcFontSize } = useTheme();
   const insets = useSafeAreaInsets();

@@ -49,10 +49,10 @@ export function AppButton(props: Props) {
       accessibilityLabel={props.accessibilityLabel}
       testID={props.testID}
       aria-busy={loading}
-      style={[look, styles.growing, { minHeight: height }, props.style, disabled && styles.disabled]}
+      style={[look, styles.growing, { minHeight: height }, disabled && styles.disabled, props.style]}
     >
       <View style={[global.buttonInner, styles.inner]}>
-        {loading ? <View style={styles.balance} /> : null}
+        {loading && label ? <View style={styles.balance} /> : null}
         {props.children}
         {label ? (
           <View style={styles.label}>

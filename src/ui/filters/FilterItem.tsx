@@ -26,13 +26,14 @@ interface Props {
   style: StyleProp<ViewStyle>;
   index: number;
   icon: SubFilterOption['icon'];
+  note?: string;
   isMultiple?: boolean; // several may be chosen
 }
 
 const calm = 250; // ms after the last tap of a series
 const check = { fontIconName: 'check', weight: 300 };
 
-function OptionRow({ isSelected, onPress, text, style, index, icon, isMultiple }: Props) {
+function OptionRow({ isSelected, onPress, text, style, index, icon, note, isMultiple }: Props) {
   const { global, colors } = useTheme();
   const latest = useLatest(onPress);
   const press = useMemo(() => debounce(() => latest.current(), calm), [latest]);
@@ -50,6 +51,7 @@ function OptionRow({ isSelected, onPress, text, style, index, icon, isMultiple }
           ) : null}
           <Text style={[global.filterText, styles.text, isSelected && global.activeListFilter]}>{text}</Text>
         </View>
+        {note ? <Text style={global.textMeta}>{note}</Text> : null}
         {isSelected ? (
           <Icon icon={check} size={22} tintColor={color as string} rtlStyleFix="handled" />
         ) : null}
@@ -72,6 +74,7 @@ const styles = StyleSheet.create({
     minHeight: 52,
     borderBottomWidth: 0,
     borderTopWidth: StyleSheet.hairlineWidth,
+    gap: 10,
   },
   first: { borderTopWidth: 0 },
   left: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },

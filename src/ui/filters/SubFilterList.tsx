@@ -84,6 +84,7 @@ export function SubFilterList(props: Props) {
           index={index}
           style={global.filterListItem}
           icon={option.icon}
+          note={option.note}
           text={labelOf(option)}
           isSelected={isSelected(option)}
           isMultiple={isCategories}

@@ -15,6 +15,7 @@ export interface SubFilterOption {
   forceToShow?: boolean; // the filter's chip never shows what is chosen
   leftIcon?: string; // glyph on the chip
   icon?: IconRecord; // before the option's row
+  note?: string; // after it
 }
 
 /** What there is to choose from, in the order in which it is shown. */

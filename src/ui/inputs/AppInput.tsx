@@ -32,7 +32,7 @@ export interface AppInputProps extends TextInputProps {
   ref?: Ref<InputHandle>;
   labelStyle?: StyleProp<TextStyle>;
   inputWrapStyle?: StyleProp<ViewStyle>;
-  focusColor?: string; // of the bottom border
+  focusColor?: string; // of the border
   blurColor?: string;
   bodyColor?: string; // behind the label
   icon?: IconRecord; // before the text, in place of the floating label
@@ -175,6 +175,7 @@ export function AppInput(props: AppInputProps) {
               fluidHeight ? styles.fluid : { height },
             ],
         inputWrapStyle,
+        isFocused && Boolean(focusColor) && { borderColor: focusColor },
       ]}
     >
       {icon ? (

@@ -2,6 +2,9 @@ import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
 import type { SignInInputs } from '@/hooks/apis/authApi';
+import { formBox } from '@/kits/forms/boxedInput';
+import { getAuthFormTheme } from '@/kits/forms/formThemes';
+import { useTheme } from '@/store/useTheme';
 import { AppInput } from '@/ui/inputs/AppInput';
 
 type Props = Omit<SignInInputs, 'authBg' | 'global'>;
@@ -9,11 +12,12 @@ type Props = Omit<SignInInputs, 'authBg' | 'global'>;
 /** Name and password, named so that password managers know them. */
 export function LoginInputs(props: Props) {
   const { t, backgroundColor, textColor, placeholderColor, calcFontSize, setInputRef } = props;
+  const { borderColor } = getAuthFormTheme(useTheme().colors);
   const passwordInput = useRef<TextInput | null>(null);
   const look = {
     tintColor: textColor,
     placeholderTextColor: placeholderColor,
-    inputWrapStyle: { ...fieldStyle, backgroundColor },
+    inputWrapStyle: [formBox({ backgroundColor, borderColor }), styles.field],
     style: { color: textColor, fontSize: calcFontSize(16), paddingStart: 12 },
     autoCapitalize: 'none' as const,
     autoCorrect: false,
@@ -56,5 +60,4 @@ export function LoginInputs(props: Props) {
   );
 }
 
-const styles = StyleSheet.create({ fields: { gap: 12 } });
-const fieldStyle = { borderRadius: 12, paddingHorizontal: 14, minHeight: 48, overflow: 'hidden' } as const;
+const styles = StyleSheet.create({ fields: { gap: 12 }, field: { paddingHorizontal: 14 } });

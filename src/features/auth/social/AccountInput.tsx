@@ -21,7 +21,6 @@ export function AccountInput(props: Props) {
       focusColor={inputs.focusColor}
       blurColor={inputs.borderColor}
       tintColor={inputs.iconColor}
-      inputWrapStyle={{ borderBottomWidth: 1, borderBottomColor: inputs.borderColor }}
       style={{ color: inputs.textColor, fontSize: calcFontSize(16) }}
       {...props}
     />

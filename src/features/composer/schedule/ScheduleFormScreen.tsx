@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, labelTextScale } from '@/config/theme/dimensions';
 import { DatePicker } from '@/platform/controls';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
@@ -12,8 +12,11 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
 import { buttonRow } from '@/ui/buttons/buttonRow';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 import { Icon } from '@/ui/icons/Icon';
 import { DateWheels } from '@/ui/inputs/DateWheels';
+import { fieldBox } from '@/ui/inputs/Field';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
 import { combined, earliestTime, firstDay, lastDay, pickDay, pickTime, startTimes } from './scheduleTimes';
 
@@ -35,17 +38,28 @@ interface FieldProps {
 }
 
 function Field({ label, text, icon, isOpen, onPress }: FieldProps) {
-  const { global, colors } = useTheme();
+  const theme = useTheme();
+  const { global, colors } = theme;
+  const isLarge = useLargeLetters(); // then a date needs the whole field
   return (
     <View style={styles.field}>
-      <Text style={global.text}>{label}</Text>
+      <Text style={global.profileInputLabel}>{label}</Text>
       <AppTouchableOpacity
         accessibilityLabel={`${label}, ${text}`}
         onPress={onPress}
-        style={[styles.value, { borderColor: isOpen ? colors.linkColor : colors.borderColor }]}
+        style={[
+          fieldBox(theme),
+          styles.value,
+          isLarge && styles.tight,
+          isOpen && { borderColor: colors.primaryColor },
+        ]}
       >
-        <Text style={global.text}>{text}</Text>
-        <Icon fontIconName={icon} weight={400} size={20} tintColor={colors.textIconColor} />
+        <Text maxFontSizeMultiplier={labelTextScale} style={global.formInputText}>
+          {text}
+        </Text>
+        {isLarge ? null : (
+          <Icon fontIconName={icon} weight={400} size={20} tintColor={colors.textIconColor} />
+        )}
       </AppTouchableOpacity>
     </View>
   );
@@ -76,12 +90,10 @@ export function ScheduleFormScreen(props: Props) {
   return (
     <View style={styles.form}>
       <View style={styles.row}>
-        <Text role="heading" numberOfLines={1} style={[global.title, styles.title]}>
+        <Text role="heading" numberOfLines={1} style={[global.filterTitle, styles.title]}>
           {t('activities:schedulePost')}
         </Text>
-        <AppTouchableOpacity role="link" hitSlop={12} onPress={ViewSchedulePosts}>
-          <Text style={global.link}>{t('schedulePost:viewAll')}</Text>
-        </AppTouchableOpacity>
+        <MoreLink role="link" label={t('schedulePost:viewAll')} onPress={ViewSchedulePosts} />
         <BottomSheetCloseButton onClose={closeScheduleModal} colors={colors} />
       </View>
       <Text style={global.textMeta}>
@@ -145,13 +157,10 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   fields: { flexDirection: 'row', gap: 12 },
   field: { flex: 1, gap: 6 },
+  tight: { paddingHorizontal: 8 },
   value: {
-    minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    paddingHorizontal: 10,
-    borderWidth: 1,
-    borderRadius: 8,
   },
 });

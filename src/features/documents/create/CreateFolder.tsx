@@ -54,6 +54,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
       />
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <Field
+          isPlain
           multiline
           autoFocus
           value={title}

@@ -1,12 +1,9 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
-import { Icon } from '@/ui/icons/Icon';
-import { SelectListItem } from '@/ui/inputs/SelectListItem';
+import { SheetBody } from '@/ui/actions/ActionSheetButtonWrapper';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -33,34 +30,27 @@ interface Props {
 
 /** Asks how an album gets its photos or videos. */
 export function AddPhotosToAlbumModal({ ref, title, ways, onChoose }: Props) {
-  const { global, colors, baseFontStyle } = useTheme();
+  const { global, colors } = useTheme();
   const sheet = useRef<SheetHandle>(null);
   const close = () => sheet.current?.close();
   useImperativeHandle(ref, () => ({ open: () => sheet.current?.open(), close }), []);
+  const header = () => <BottomSheetHeader global={global} colors={colors} title={t(title)} onClose={close} />;
   return (
-    <PortalScrollableModal
-      ref={sheet}
-      HeaderComponent={<BottomSheetHeader global={global} colors={colors} title={t(title)} onClose={close} />}
-    >
-      <View style={styles.ways}>
-        {ways.map(way => (
-          <SelectListItem
-            key={way}
-            title={t(`album:${way}`)}
-            titleStyle={baseFontStyle(16)}
-            containerStyle={{ marginStart: 12, marginEnd: 18 }}
-            leftIcon={
-              <Icon fontIconName={icons[way]} weight={400} size={22} tintColor={colors.textIconColor} />
-            }
-            onPress={() => {
-              close();
-              requestAnimationFrame(() => onChoose(way));
-            }}
-          />
-        ))}
-      </View>
+    <PortalScrollableModal ref={sheet} bottomEdgeAdjusted HeaderComponent={header()}>
+      <SheetBody
+        object={title}
+        actionButtons={ways.map(way => ({
+          label: `album:${way}`,
+          icon: { fontIconName: icons[way], weight: 400 },
+          isNavigation: true,
+          onPress() {
+            close();
+            requestAnimationFrame(() => onChoose(way));
+          },
+        }))}
+        renderSheetHeader={header}
+        close={close}
+      />
     </PortalScrollableModal>
   );
 }
-
-const styles = StyleSheet.create({ ways: { paddingBottom: GUTTER } });

@@ -9,10 +9,9 @@ import type { MpGradeRecord } from '@/records/memberpress';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
-import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { useIsTabActive } from '@/ui/tabs/tabsContext';
 
@@ -74,10 +73,12 @@ function Section({ kind, list, ...actions }: SectionProps) {
         <GradeCard key={grade.id} {...{ grade, kind, index }} {...actions} />
       ))}
       {isWhole ? null : (
-        <AppTouchableOpacity disabled={isLoading} onPress={() => load()} style={styles.more}>
-          <Text style={global.link}>{t('list:loadMore')}</Text>
-          {isLoading ? <AppActivityIndicator colors={colors} size="small" /> : null}
-        </AppTouchableOpacity>
+        <MoreLink
+          label={t('list:loadMore')}
+          isLoading={isLoading}
+          onPress={() => load()}
+          style={styles.more}
+        />
       )}
     </Folding>
   );
@@ -158,5 +159,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
   grow: { flex: 1 },
-  more: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8, minHeight: 48 },
+  more: { alignSelf: 'center' },
 });

@@ -16,7 +16,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 import { ShortText } from '@/ui/ShortText';
 
 import { courseGroupsRequest } from '../data/courseActions';
@@ -122,9 +122,7 @@ function Groups({ courseVM, navigation, modalState, openModal, closeModal }: Cou
         <Text role="heading" style={[global.heading, styles.grow]}>
           {t('common:connectedGroup')}
         </Text>
-        <AppTouchableOpacity onPress={seeAll} style={styles.seeAll}>
-          <Text style={global.seeLink}>{t('home:seeAllGroups')}</Text>
-        </AppTouchableOpacity>
+        <MoreLink label={t('home:seeAllGroups')} onPress={seeAll} />
       </View>
       <ScrollView horizontal bounces={false} showsHorizontalScrollIndicator={false} style={styles.strip}>
         {groups.slice(0, shownInStrip).map(group => (
@@ -175,7 +173,6 @@ const styles = StyleSheet.create({
   pill: { height: 'auto', minHeight: 44, borderRadius: 22, paddingHorizontal: 10 },
   groupsHead: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   grow: { flex: 1 },
-  seeAll: { minHeight: 44, justifyContent: 'center' },
   strip: { marginHorizontal: -GUTTER },
   stripEnd: { width: GUTTER },
 });

@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
   chip: { borderRadius: 10, paddingVertical: 3, paddingHorizontal: 8, marginTop: 4 },
-  button: { minHeight: 44, marginTop: 6 },
+  button: { minHeight: 44, marginTop: 6, borderRadius: 22 },
 });

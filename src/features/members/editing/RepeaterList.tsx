@@ -1,13 +1,11 @@
 import { useMemo } from 'react';
-import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { formatRepeaterData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import type { ProfileGroupRecord } from '@/records/profile';
-import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
+import { AddButton } from '@/ui/buttons/AddButton';
 import { SortableInput } from '@/ui/inputs/SortableInput';
 
 import { RepeaterItem } from './RepeaterItem';
@@ -39,27 +37,16 @@ function inOrder(sets: readonly RepeaterSet[], order: Props['order']): readonly 
 /** The entries of a group that members fill in several times. */
 export function RepeaterList(props: Props) {
   const { group, editing, deleted, order, loading, addRepeaterLoading } = props;
-  const { global, colors } = useTheme();
   const sets = useMemo(() => formatRepeaterData(group, deleted), [group, deleted]);
   const rows = useMemo(() => inOrder(sets, order), [sets, order]);
-  const tint = colors.secondaryButtonColor;
   const addButton = (
-    <AppTouchableOpacity
-      role="button"
-      aria-busy={addRepeaterLoading}
+    <AddButton
+      label={t('repeater:addAnother')}
+      isBusy={addRepeaterLoading}
       disabled={loading || addRepeaterLoading}
       onPress={props.onAdd}
-      style={[styles.add, { backgroundColor: colors.secondaryButtonBg }, loading && styles.dim]}
-    >
-      {addRepeaterLoading ? (
-        <ActivityIndicator size="small" color={tint} />
-      ) : (
-        <>
-          <Icon fontIconName="plus" weight={400} size={18} tintColor={tint} />
-          <Text style={[global.profileInputText, { color: tint }]}>{t('repeater:addAnother')}</Text>
-        </>
-      )}
-    </AppTouchableOpacity>
+      style={loading && styles.dim}
+    />
   );
   return (
     <SortableInput
@@ -86,13 +73,5 @@ export function RepeaterList(props: Props) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { padding: GUTTER, paddingBottom: 60 },
-  add: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    minHeight: 46,
-    borderRadius: 10,
-  },
   dim: { opacity: 0.4 },
 });

@@ -6,6 +6,8 @@ import { useRichText, withRichText } from '@/kits/composer/editor/richText';
 import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import { RichTextToolbar } from '@/kits/composer/editor/RichTextToolbar';
 import type { EditorHandle } from '@/kits/composer/editor/types';
+import { formBox } from '@/kits/forms/boxedInput';
+import { getFormTheme } from '@/kits/forms/formThemes';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
@@ -28,7 +30,7 @@ export const TextArea = withRichText(function Area({ label, html, onChange }: Pr
     latest.current.onChange(text);
   }, [text, latest]);
   return (
-    <View style={[styles.box, { backgroundColor: colors.bodyBg }]}>
+    <View style={[formBox(getFormTheme(colors)), styles.box]}>
       <RichTextEditor
         ref={editor}
         label={label}
@@ -51,6 +53,6 @@ export const TextArea = withRichText(function Area({ label, html, onChange }: Pr
 });
 
 const styles = StyleSheet.create({
-  box: { borderRadius: 10, minHeight: 162, padding: 14, paddingBottom: 0 },
+  box: { minHeight: 162, padding: 14, paddingBottom: 0 },
   tools: { minHeight: 48 },
 });

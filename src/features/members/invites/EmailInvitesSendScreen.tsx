@@ -14,10 +14,9 @@ import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings, isPlatformSettingEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
-import { AppButton } from '@/ui/buttons/AppButton';
+import { AddButton } from '@/ui/buttons/AddButton';
 import type { ModalOption } from '@/ui/filters/OptionsModal';
 import { ManageFrame } from '@/ui/header/ManageFrame';
-import { Icon } from '@/ui/icons/Icon';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
@@ -69,7 +68,7 @@ function useProfileTypes(): readonly ModalOption[] {
 
 /** Rows of people to invite. Added ones count once somebody has typed in them. */
 export function EmailInvitesSendScreen({ navigation, route }: Props) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
   const types = useProfileTypes();
   const unsent = useUnsentRecipients('');
@@ -142,9 +141,7 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
             onRemove={at > 0 ? () => remove(row) : undefined}
           />
         ))}
-        <AppButton isSecondary global={global} label={t('repeater:addAnother')} onPress={add}>
-          <Icon fontIconName="plus" weight={400} size={18} tintColor={colors.secondaryButtonColor} />
-        </AppButton>
+        <AddButton label={t('repeater:addAnother')} onPress={add} />
       </KeyboardAwareScrollView>
     </ManageFrame>
   );

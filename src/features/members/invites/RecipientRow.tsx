@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { formBox } from '@/kits/forms/boxedInput';
 import { getInputPlaceholder } from '@/kits/forms/fields/placeholders';
 import { getFormTheme } from '@/kits/forms/formThemes';
 import { useTheme } from '@/store/useTheme';
@@ -68,7 +69,7 @@ export function RecipientRow({ recipient, marks, types, onChange, onRemove }: Pr
           />
         ) : null}
       </View>
-      <View style={[styles.box, { backgroundColor: look.backgroundColor }]}>
+      <View style={formBox(look)}>
         <MarkedField
           value={recipient.name}
           placeholder={getInputPlaceholder(t('emailInvites:name'), undefined, t)}
@@ -79,6 +80,7 @@ export function RecipientRow({ recipient, marks, types, onChange, onRemove }: Pr
           onChangeText={name => onChange({ name })}
           isWrong={marks?.name}
         />
+        <View style={global.separator} />
         <MarkedField
           ref={email}
           value={recipient.email}
@@ -88,7 +90,11 @@ export function RecipientRow({ recipient, marks, types, onChange, onRemove }: Pr
           isWrong={marks?.email}
         />
         {types.length > 0 ? (
-          <AppTouchableOpacity role="button" onPress={() => setChoosing(true)} style={styles.type}>
+          <AppTouchableOpacity
+            role="button"
+            onPress={() => setChoosing(true)}
+            style={[styles.type, global.topBorder]}
+          >
             <Text
               style={[
                 global.formInputText,
@@ -119,7 +125,6 @@ export function RecipientRow({ recipient, marks, types, onChange, onRemove }: Pr
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
   remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  box: { borderRadius: 10 },
   input: { minHeight: 50, paddingHorizontal: 14 },
   mark: { position: 'absolute', end: 14, top: 0, bottom: 0, justifyContent: 'center', pointerEvents: 'none' },
   type: { flexDirection: 'row', alignItems: 'center', minHeight: 50, paddingHorizontal: 14 },

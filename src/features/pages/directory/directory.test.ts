@@ -1,11 +1,12 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+
 import { formatDate } from '@/common/dates';
 import { getDirectoryList } from '@/kits/blocks/data/directoryState';
 import { pageRequested } from '@/kits/blocks/data/pageActions';
 import { getAppPage } from '@/kits/blocks/data/pageSelectors';
 import { addNewBookmark } from '@/kits/blog/bookmarkActions';
-/**
- * @jest-environment ./site/testing/environment.ts
- */
 import type { DirectoryItemRecord } from '@/records/pages';
 import { createMemberStore } from '@/testing/memberStore';
 

@@ -13,6 +13,7 @@ import type { PickedMedia } from '@/platform/picker/types';
 import { frames } from '@/platform/video';
 import { useTheme } from '@/store/useTheme';
 import { AvatarImageUpload } from '@/ui/avatars/AvatarImageUpload';
+import { AddButton } from '@/ui/buttons/AddButton';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppImage } from '@/ui/images/AppImage';
@@ -100,13 +101,7 @@ export function Attachment({ namespace, file, onChange }: Props) {
         imageRequested={(_path, _kind, media) => void attach(media)}
       >
         {choose => (
-          <AppButton
-            global={global}
-            isSecondary
-            label={t(`${namespace}:uploadMedia`)}
-            loading={isBusy}
-            onPress={() => void choose()}
-          />
+          <AddButton label={t(`${namespace}:uploadMedia`)} isBusy={isBusy} onPress={() => void choose()} />
         )}
       </AvatarImageUpload>
     </View>

@@ -15,11 +15,9 @@ import {
   getIsSupportedLanguage,
 } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
+import { OptionSheet } from '@/ui/filters/OptionSheet';
 import { Icon } from '@/ui/icons/Icon';
-import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
-import { SelectListItem } from '@/ui/inputs/SelectListItem';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
-import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
 import { SettingsGroup } from '../SettingsGroup';
 import { type LanguageChoice, languageChoices, siteLanguages, switchLanguage } from './languages';
@@ -87,31 +85,21 @@ export function LanguageRow() {
           onPress={() => setOpen(true)}
         />
       </SettingsGroup>
-      <ChoiceSheet
+      <OptionSheet
+        title={t('settings:language')}
         visible={isOpen}
+        options={languageChoices(active).map(choice => ({
+          value: choice.code,
+          label: choice.name,
+          note: noteOn(choice),
+        }))}
+        selected={current}
+        onSelect={({ value }) => {
+          close();
+          change(String(value));
+        }}
         onHide={close}
-        bar={<BottomSheetHeader title={t('settings:language')} global={global} onClose={close} />}
-      >
-        {languageChoices(active).map(choice => (
-          <SelectListItem
-            key={choice.code}
-            title={choice.name}
-            titleStyle={global.settingsItemTitle}
-            subtitle={noteOn(choice)}
-            containerStyle={styles.choice}
-            isSelected={choice.code === current}
-            rightIcon={
-              choice.code === current ? (
-                <Icon fontIconName="check" weight={400} size={22} tintColor={colors.primaryColor} />
-              ) : undefined
-            }
-            onPress={() => {
-              close();
-              change(choice.code);
-            }}
-          />
-        ))}
-      </ChoiceSheet>
+      />
     </>
   );
 }
@@ -119,5 +107,4 @@ export function LanguageRow() {
 const styles = StyleSheet.create({
   current: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '50%', marginStart: 8 },
   name: { flexShrink: 1 },
-  choice: { marginStart: 12, marginEnd: 18, gap: 10 },
 });

@@ -1,10 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 import { OptionPages } from '@/ui/filters/SubFilterList';
 
 import { fetchCategory, fetchTag } from '../data/courseActions';
@@ -56,9 +56,7 @@ export function TutorSubFilterList({ kind, selections, onChange }: Props) {
   const select = (selection: readonly Id[]) => onChange({ ...selections, [kind]: selection });
   return (
     <View>
-      <AppTouchableOpacity onPress={() => select([])} style={styles.clear}>
-        <Text style={global.link}>{t('subFilter:clearFilter')}</Text>
-      </AppTouchableOpacity>
+      <MoreLink label={t('subFilter:clearFilter')} onPress={() => select([])} style={styles.clear} />
       {rows.map(({ value, title }, index) => (
         <CheckBoxListItem
           key={value}
@@ -75,6 +73,4 @@ export function TutorSubFilterList({ kind, selections, onChange }: Props) {
   );
 }
 
-const styles = StyleSheet.create({
-  clear: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center' },
-});
+const styles = StyleSheet.create({ clear: { alignSelf: 'flex-end' } });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import type { GlobalStyles } from '@/config/theme/globalStyle';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 import { Icon } from '@/ui/icons/Icon';
 import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
@@ -35,15 +35,14 @@ export function WidgetTitle(props: WidgetTitleProps) {
       </View>
       {props.AfterTitle}
       {props.seeMoreHidden ? null : (
-        <AppTouchableOpacity
+        <MoreLink
           role="link"
+          label={seeMoreLabel ?? ''}
           accessibilityLabel={[seeMoreLabel, title].filter(Boolean).join(', ')}
           hitSlop={12}
           onPress={() => props.seeMoreHandler?.()}
-          style={isLarge ? undefined : global.widgetSeeLink}
-        >
-          <Text style={global.seeLink}>{seeMoreLabel}</Text>
-        </AppTouchableOpacity>
+          style={[styles.beside, !isLarge && global.widgetSeeLink]}
+        />
       )}
     </View>
   );
@@ -59,5 +58,6 @@ const styles = StyleSheet.create({
   below: { flexDirection: 'column', alignItems: 'flex-start' },
   title: { flexDirection: 'row', alignItems: 'center' },
   growing: { flex: 1 },
+  beside: { minHeight: 0, alignSelf: 'auto' }, // on one line with the title
   icon: { width: 19, height: 19, opacity: 0.45, marginEnd: 8 },
 });

@@ -8,13 +8,12 @@ import { AppDropDown } from '@/ui/inputs/AppDropDown';
 import { AppMultiselectModal } from '@/ui/inputs/AppMultiselectModal';
 import { AppRadios } from '@/ui/inputs/AppRadios';
 
+import { formBox } from '../boxedInput';
 import { getDefaultValues } from './defaultValues';
 import { type FormOption, optionsOf, valueOfChoice } from './formField';
 import { useFieldValue } from './hostForm';
 import { type ItemProps, nameOf } from './itemProps';
 import { getInputPlaceholder } from './placeholders';
-
-const inBox = { backgroundColor: 'transparent', borderBottomWidth: 0 } as const;
 
 interface SelectProps extends ItemProps {
   profileType?: string;
@@ -54,7 +53,7 @@ export function SingleSelect(props: SelectProps) {
       placeholder={getInputPlaceholder(field.label ?? '', 'select', t)}
       placeholderStyle={{ color: theme.placeholderColor }}
       itemStyle={[global.formInputText, { color: theme.textColor }]}
-      dropDownStyle={[styles.box, { backgroundColor: theme.backgroundColor }]}
+      dropDownStyle={[formBox(theme), styles.box]}
     />
   );
 }
@@ -82,7 +81,7 @@ export function MultiSelect(props: ItemProps) {
       placeholder={getInputPlaceholder(field.label ?? '', 'select', t)}
       placeholderStyle={{ color: theme.placeholderColor }}
       valuesTextStyle={{ color: theme.textColor }}
-      containerStyle={{ backgroundColor: theme.backgroundColor }}
+      containerStyle={formBox(theme)}
     />
   );
 }
@@ -115,7 +114,7 @@ export function RadioItem(props: ItemProps) {
         { color: isSelected ? theme.textColor : theme.placeholderColor },
       ]}
       itemStyle={index => [styles.row, index > 0 && [styles.line, { borderTopColor: colors.borderColor }]]}
-      style={[styles.list, { backgroundColor: theme.backgroundColor }]}
+      style={formBox(theme)}
     />
   );
 }
@@ -141,7 +140,7 @@ function CheckRow(props: ItemProps & { option: FormOption; isFirst: boolean }) {
 }
 
 export const CheckboxList = (props: ItemProps) => (
-  <View style={[styles.list, { backgroundColor: props.theme.backgroundColor }]}>
+  <View style={formBox(props.theme)}>
     {optionsOf(props.field).map((option, index) => (
       <CheckRow
         key={index}
@@ -160,7 +159,7 @@ export function SingleCheckbox(props: ItemProps) {
   const { global } = useTheme();
   const name = nameOf(props);
   return (
-    <View style={[styles.list, { backgroundColor: theme.backgroundColor }]}>
+    <View style={formBox(theme)}>
       <AppCheckbox
         label={[field.label, field.subLabel].filter(Boolean).join(' ')}
         isChecked={useFieldValue(form, name) === 1}
@@ -175,8 +174,7 @@ export function SingleCheckbox(props: ItemProps) {
 }
 
 const styles = StyleSheet.create({
-  box: { ...inBox, borderRadius: 10, paddingHorizontal: 14 },
-  list: { borderRadius: 10, overflow: 'hidden' },
+  box: { paddingHorizontal: 14 },
   row: { minHeight: 48, paddingHorizontal: 16, marginBottom: 0, borderRadius: 0 },
   line: { borderTopWidth: StyleSheet.hairlineWidth },
 });

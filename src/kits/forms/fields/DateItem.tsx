@@ -7,6 +7,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { CustomDateTimePicker } from '@/ui/inputs/CustomDateTimePicker';
 
+import { formBox } from '../boxedInput';
 import { useFieldValue } from './hostForm';
 import { type ItemProps, nameOf } from './itemProps';
 import { getMinMaxDateSelection } from './placeholders';
@@ -24,7 +25,7 @@ export function DateItem(props: Props) {
   const value = readDay(useFieldValue(form, name));
   const format = languages.isRTL() ? dayFormats.rightToLeft : dayFormats.leftToRight;
   return (
-    <View style={[styles.box, { backgroundColor: theme.backgroundColor }]}>
+    <View style={[formBox(theme), styles.box]}>
       <CustomDateTimePicker
         {...getMinMaxDateSelection(field)}
         oldValue={value}
@@ -47,6 +48,6 @@ export function DateItem(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  box: { minHeight: 50, borderRadius: 10, paddingHorizontal: 14, justifyContent: 'center' },
+  box: { paddingHorizontal: 14, justifyContent: 'center' },
   text: { paddingVertical: 12 },
 });

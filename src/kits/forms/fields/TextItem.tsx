@@ -22,7 +22,7 @@ const keyboards: Readonly<Record<string, 'phone-pad' | 'url'>> = { telephone: 'p
 
 export function TextItem(props: Props) {
   const { form, field, theme, multiline = false } = props;
-  const { calcFontSize } = useTheme();
+  const { calcFontSize, colors } = useTheme();
   const look = boxedInput(theme, calcFontSize);
   const name = nameOf(props);
   const { type = '' } = field;
@@ -31,6 +31,7 @@ export function TextItem(props: Props) {
   return (
     <AppInput
       {...look}
+      focusColor={colors.primaryColor}
       autoComplete={type in autoComplete ? autoComplete[type as keyof typeof autoComplete] : 'off'}
       keyboardType={keyboards[type]}
       {...getTextInputProps(field)}

@@ -20,6 +20,7 @@ import { useTheme } from '@/store/useTheme';
 import { groupToViewModel } from '@/store/viewModels/groups';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
@@ -31,7 +32,6 @@ import { AboutMembers } from './AboutMembers';
 import { Description } from './Description';
 import { Fact } from './Fact';
 import { factsOf } from './facts';
-import { MoreButton } from './MoreButton';
 import { Organizers } from './Organizers';
 
 interface Props {
@@ -112,7 +112,7 @@ function Content({ record, navigation }: { record: GroupRecord } & Pick<Props, '
       {elements.includes('group-organizers') ? <Organizers group={group} openMembers={openMembers} /> : null}
       {group.can_report ? (
         <AuthWrapper>
-          <MoreButton
+          <MoreLink
             label={group.report_button_text || t('profile:filterReport')}
             icon="angle-right"
             onPress={() => navigateToReport('groups')(group.id, group)}

@@ -5,9 +5,9 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 
 import { MemberAvatars, useFirstMembers } from '../members/MemberAvatars';
-import { MoreButton } from './MoreButton';
 import { overflowCount } from './overflowCount';
 
 interface Props {
@@ -49,7 +49,7 @@ export function AboutMembers({ group, navigation, openMembers }: Props) {
           ) : null}
         </MemberAvatars>
       </View>
-      <MoreButton label={t('common:showAll')} icon="angle-right" onPress={openMembers} />
+      <MoreLink label={t('common:showAll')} icon="angle-right" onPress={openMembers} />
     </View>
   );
 }

@@ -16,8 +16,7 @@ import { getLinkHandlingSetting as readMembersChoice, LinkHandlingOptions } from
 import { getLinkHandlingSetting as getSiteChoice } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
-
-import { MoreButton } from './MoreButton';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 
 interface Props {
   group: GroupViewModel;
@@ -75,7 +74,7 @@ export function Description({ group, attemptDeepLink }: Props) {
         )}
       </ReadMore>
       {length > previewLength ? (
-        <MoreButton
+        <MoreLink
           label={t(isExpanded ? 'common:showLess' : 'common:showMore')}
           icon={isExpanded ? 'angle-right' : 'angle-down'}
           onPress={toggle}

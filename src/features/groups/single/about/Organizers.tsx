@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { listText } from '@/config/languages/wording';
@@ -8,7 +8,7 @@ import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 
 import { Fact } from './Fact';
 
@@ -44,13 +44,7 @@ export function Organizers({ group, openMembers }: Props) {
       >
         {text}
       </Text>
-      {isCut ? (
-        <AppTouchableOpacity onPress={openMembers} style={styles.all}>
-          <Text style={global.link}>{t('home:seeAll')}</Text>
-        </AppTouchableOpacity>
-      ) : null}
+      {isCut ? <MoreLink label={t('home:seeAll')} onPress={openMembers} /> : null}
     </Fact>
   );
 }
-
-const styles = StyleSheet.create({ all: { minHeight: 44, justifyContent: 'center' } });

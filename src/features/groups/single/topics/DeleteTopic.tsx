@@ -15,6 +15,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
+import { fieldBox } from '@/ui/inputs/Field';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
 import { BottomButton } from './BottomButton';
@@ -24,7 +25,8 @@ import type { TopicScreenProps } from './params';
 /** What becomes of the posts of a topic that goes. */
 export function DeleteTopic({ navigation, route }: TopicScreenProps) {
   const { group, topic } = route.params;
-  const { global, colors } = useTheme();
+  const theme = useTheme();
+  const { global, colors } = theme;
   const dispatch = useAppDispatch();
   const topics = useAppSelector(state => getGroupTopicsState(state, group.id).topics);
   const [choice, setChoice] = useState<'move' | 'delete'>('move');
@@ -58,7 +60,7 @@ export function DeleteTopic({ navigation, route }: TopicScreenProps) {
                 keyboard.dismiss();
                 setPicking(true);
               }}
-              style={[styles.select, { borderColor: colors.borderColor }]}
+              style={[fieldBox(theme), styles.select]}
             >
               <Text style={[global.text, styles.label, !target && { color: colors.searchPlaceholderColor }]}>
                 {target ? titleTrim(target.name) : 'Select a topic'}
@@ -122,11 +124,7 @@ const styles = StyleSheet.create({
   select: {
     flexDirection: 'row',
     alignItems: 'center',
-    minHeight: 48,
     marginVertical: 10,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderRadius: 10,
   },
   label: { flex: 1 },
 });

@@ -10,6 +10,7 @@ import type { TreeLesson, TreeTopic } from '@/records/learndash';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
 import { expandAll, toggleSection } from '../data/courseActions';
@@ -147,12 +148,10 @@ export function CourseSectionScreen({ navigation, route }: Props) {
       title={title}
       titleAction={
         rows.length > 0 ? (
-          <AppTouchableOpacity
+          <MoreLink
+            label={t(expanded ? 'courses:collapseAll' : 'courses:expandAll')}
             onPress={() => dispatch(expandAll(expanded ? [] : rows))}
-            style={styles.expand}
-          >
-            <Text style={global.link}>{t(expanded ? 'courses:collapseAll' : 'courses:expandAll')}</Text>
-          </AppTouchableOpacity>
+          />
         ) : null
       }
     >
@@ -173,6 +172,5 @@ const styles = StyleSheet.create({
   toggle: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', marginHorizontal: -9 },
   round: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
   below: { paddingStart: 36 },
-  expand: { minHeight: 44, justifyContent: 'center' },
   box: { borderRadius: 10 },
 });

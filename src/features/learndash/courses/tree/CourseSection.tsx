@@ -10,7 +10,7 @@ import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { TreeLesson, TreeTopic } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { MoreLink } from '@/ui/buttons/MoreLink';
 
 import type { OpenedStep } from '../stepClicks';
 import { Item } from './Item';
@@ -39,9 +39,10 @@ function CourseContentTitle({ isCollapsable, expanded, hideAll, expand, labels, 
         {t('course:contentTitle', { label: labels.course })}
       </Text>
       {isCollapsable ? (
-        <AppTouchableOpacity onPress={expanded ? hideAll : expand} style={styles.link}>
-          <Text style={globalStyle.link}>{t(expanded ? 'courses:collapseAll' : 'courses:expandAll')}</Text>
-        </AppTouchableOpacity>
+        <MoreLink
+          label={t(expanded ? 'courses:collapseAll' : 'courses:expandAll')}
+          onPress={expanded ? hideAll : expand}
+        />
       ) : null}
     </View>
   );
@@ -181,9 +182,7 @@ export function CourseSection({ course, labels, ...clicks }: Props) {
         </View>
       ))}
       {isWhole ? null : (
-        <AppTouchableOpacity onPress={() => setMost(most + lessonsAtOnce)} style={styles.link}>
-          <Text style={global.link}>{t('common:showMore')}</Text>
-        </AppTouchableOpacity>
+        <MoreLink label={t('common:showMore')} onPress={() => setMost(most + lessonsAtOnce)} />
       )}
     </View>
   );
@@ -191,7 +190,6 @@ export function CourseSection({ course, labels, ...clicks }: Props) {
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
-  link: { minHeight: 44, justifyContent: 'center' },
   section: { marginBottom: 25 },
   title: { marginBottom: 10 },
   box: { borderRadius: 10, paddingStart: 15, paddingEnd: 0 },

@@ -4,6 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
+import { fieldBox } from '@/ui/inputs/Field';
 
 import type { InputProps } from './inputProps';
 import { correctAnswer, listOf, putAt } from './questions';
@@ -12,7 +13,8 @@ const keyAt = (place: number) => `match-${place}`; // bare numbers would be sort
 
 /** To each prompt its match, chosen from a list. */
 export function MatchMatrix({ question, value, save, order, review }: InputProps) {
-  const { colors } = useTheme();
+  const theme = useTheme();
+  const { colors } = theme;
   const given = listOf(value);
   const right = listOf(correctAnswer(question));
   const matches = review ? given : order;
@@ -33,7 +35,7 @@ export function MatchMatrix({ question, value, save, order, review }: InputProps
           value={given[at] ? keyAt(matches.indexOf(given[at])) : ''}
           onChange={key => save(putAt(given, at, options[key] ?? ''))}
           isDisabled={Boolean(review)}
-          dropDownStyle={[styles.field, { borderColor: frame(at), backgroundColor: colors.bodyFrontBg }]}
+          dropDownStyle={[fieldBox(theme), styles.field, { borderColor: frame(at) }]}
         />
       ))}
     </View>
@@ -42,5 +44,5 @@ export function MatchMatrix({ question, value, save, order, review }: InputProps
 
 const styles = StyleSheet.create({
   list: { gap: GUTTER },
-  field: { marginTop: 6, paddingHorizontal: 10, borderWidth: 1, borderRadius: 10 },
+  field: { marginTop: 6 },
 });

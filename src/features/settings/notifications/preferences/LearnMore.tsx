@@ -39,9 +39,7 @@ export function LearnMore({ ways }: { ways: readonly Way[] }) {
         />
       )}
     >
-      <Text style={[global.textAltMedium, { color: colors.linkColor }]}>
-        {t('notificationPreferences:learnMore')}
-      </Text>
+      <Text style={global.seeLink}>{t('notificationPreferences:learnMore')}</Text>
     </ActionSheetButtonWrapper>
   );
 }

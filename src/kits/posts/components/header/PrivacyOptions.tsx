@@ -4,11 +4,8 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { Icon } from '@/ui/icons/Icon';
-import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
-import { SelectListItem } from '@/ui/inputs/SelectListItem';
+import { OptionSheet } from '@/ui/filters/OptionSheet';
 import { ListFailure } from '@/ui/lists/ListFailure';
-import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
 import { activitiesDetailsRequest } from '../../actions';
 import { getPrivacyOptions } from '../../selectors';
@@ -43,7 +40,7 @@ export function PrivacyOptions({
   options,
   getIcon = getPrivacyIcon,
 }: Props) {
-  const { global, colors, baseFontStyle } = useTheme();
+  const { colors } = useTheme();
   const dispatch = useAppDispatch();
   const known = useAppSelector(getPrivacyOptions);
   const choices = Object.entries(options ?? known);
@@ -55,32 +52,17 @@ export function PrivacyOptions({
   }, [isMissing, load]);
 
   return (
-    <ChoiceSheet
+    <OptionSheet
+      title={t('activities:audience')}
       visible={visible}
+      options={choices.map(([value, label]) => ({ value, label, icon: getIcon(value) }))}
+      selected={selectedPrivacy}
+      onSelect={({ value, label = '' }) => onPrivacySelect({ value: String(value), text: label })}
       onHide={onRequestClose}
-      bar={<BottomSheetHeader title={t('activities:audience')} global={global} onClose={onRequestClose} />}
     >
       {isMissing && isLoading ? <ActivityIndicator color={colors.textIconColor} style={styles.wait} /> : null}
       {isMissing && !isLoading && errorMessage ? <ListFailure t={t} isRow onRetry={load} /> : null}
-      {choices.map(([value, text]) => {
-        const isSelected = value === selectedPrivacy;
-        const color = isSelected ? colors.linkColor : colors.textColor;
-        return (
-          <SelectListItem
-            key={value}
-            title={text}
-            titleStyle={[baseFontStyle(16), { color }]}
-            containerStyle={{ marginStart: 12, marginEnd: 18 }}
-            isSelected={isSelected}
-            leftIcon={<Icon icon={getIcon(value)} size={22} tintColor={color} />}
-            rightIcon={
-              isSelected ? <Icon fontIconName="check" weight={400} size={22} tintColor={color} /> : undefined
-            }
-            onPress={() => onPrivacySelect({ value, text })}
-          />
-        );
-      })}
-    </ChoiceSheet>
+    </OptionSheet>
   );
 }
 
