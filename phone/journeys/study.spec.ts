@@ -50,6 +50,7 @@ test('a course taken along opens without a connection, also after an update of t
   await later.member.read('Regatta weekend');
   await later.member.open('DownloadedCoursesScreen');
   await later.member.press(course);
+  await later.member.until('no second download', () => later.member.find('Downloaded'));
   const pictures = later.phone.views
     .all()
     .flatMap(({ props }) => [props.source].flat() as ({ uri?: string } | undefined)[])

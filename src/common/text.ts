@@ -3,12 +3,23 @@ import { languages } from '@/platform/languages';
 import { decodeHtmlEntities } from './entities';
 import { withEmojis, withPowers } from './marks';
 
+/** Texts by "table.key". Whoever brings some adds them here: the app's English tables, a customer's code. */
+export interface KnownTexts {}
+
+type KeyOf<Name> = Name extends `${infer Table}.${infer Key}` ? `${Table}:${Key}` : never;
+
 /** The name of a table, a colon, a key. A name from the site is none, whatever stands in it: it is drawn as it is. */
-export type TextKey = `${string}:${string}`;
+export type TextKey = KeyOf<keyof KnownTexts>;
+
+/** What follows the table's name and the colon. */
+export type KeyIn<Table extends string, Key = TextKey> = Key extends `${Table}:${infer Rest}` ? Rest : never;
+
+/** The first one that has a text serves, so only the last one must. */
+export type TextKeys = readonly [...`${string}:${string}`[], TextKey];
 
 export type Translate = {
-  (key: TextKey | TextKey[]): string;
-  (key: TextKey | TextKey[], values: Record<string, unknown>): string;
+  (key: TextKey | TextKeys): string;
+  (key: TextKey | TextKeys, values: Record<string, unknown>): string;
 };
 
 export { decodeHtmlEntities, decodeHtmlEntities as encodeEnt };

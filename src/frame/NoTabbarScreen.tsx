@@ -91,8 +91,8 @@ export function NoTabbarScreen() {
       </View>
     );
   const { avatar_urls: avatar, loggedin_user_permissions: permissions } = user ?? {};
-  const kind = permissions?.can_moderate ? ['noTabbar', 'Admin'] : ['appUnavailable', ''];
-  const textOf = (part: string) => t(`empty:${kind[0]}${part}${kind[1]}`);
+  const textOf = (part: 'Title' | 'Desc') =>
+    t(permissions?.can_moderate ? `empty:noTabbar${part}Admin` : `empty:appUnavailable${part}`);
   const picture: AvatarSource = avatar ? { uri: avatar.full ?? avatar.thumb ?? '' } : figure;
   return (
     <View style={[styles.screen, { backgroundColor: colors.authBg }]}>

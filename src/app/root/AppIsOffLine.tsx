@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { isProductionBuild } from '@/common/build';
 import { type ErrorType, errorTypes, type StartupErrorRecord } from '@/common/errors';
+import type { KeyIn } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { dialogs } from '@/platform/dialogs';
@@ -11,7 +12,8 @@ import { Icon } from '@/ui/icons/Icon';
 import { toErrorDetails } from './errorDetails';
 import { LaunchScreenView } from './splash/LaunchScreenView';
 
-const text = (key: string) => t(`fxAppBuildTime:${key}`);
+type Key = KeyIn<'fxAppBuildTime'>;
+const text = (key: Key) => t(`fxAppBuildTime:${key}`);
 
 interface Props {
   message: unknown;
@@ -21,7 +23,7 @@ interface Props {
 }
 
 /** Texts of failures that tell what is wrong; the others may be the connection's. */
-const messages: Partial<Record<ErrorType, string>> = {
+const messages: Partial<Record<ErrorType, Key>> = {
   noAnswerYet: 'slowStartMessage',
   notFound: 'startNotFoundMessage',
   refused: 'startRefusedMessage',

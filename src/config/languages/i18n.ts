@@ -3,7 +3,7 @@ import { initReactI18next } from 'react-i18next';
 
 import { loadDateLocale } from '@/common/dateLocales';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
-import type { TextKey, Translate } from '@/common/text';
+import type { TextKey, TextKeys, Translate } from '@/common/text';
 import { sayUsualButton } from '@/platform/dialogs/usualButton';
 
 import { toI18nFormat, toStorageFormat } from './codes';
@@ -81,8 +81,9 @@ export async function changeTranslations(tables: TranslationTables): Promise<tru
 }
 
 /** Looks a text up by "namespace:key". */
-export const t: Translate = (key: TextKey | TextKey[], values: TOptions = {}) =>
-  (typeof key === 'string' ? plainText(key, values, i18n.languages) : undefined) ?? i18n.t(key, values);
+export const t: Translate = (key: TextKey | TextKeys, values: TOptions = {}) =>
+  (typeof key === 'string' ? plainText(key, values, i18n.languages) : undefined) ??
+  i18n.t([key].flat(), values);
 
 /** Whether the tables know it: a group may be called "24.12.: Lantern walk". */
 export function isTextKey(text: string): text is TextKey {

@@ -171,7 +171,7 @@ describe('texts', () => {
       en_US: { ...en_US, 'login.harbour': 'To the harbour' },
       de: { ...de, 'login.login': 'Hereinspaziert' },
     });
-    expect([t('login:login'), t('login:forgot'), t('login:harbour')]).toEqual([
+    expect([t('login:login'), t('login:forgot'), t('login:harbour' as TextKey)]).toEqual([
       'Hereinspaziert',
       'Passwort vergessen?',
       'To the harbour', // what a language lacks is said in English

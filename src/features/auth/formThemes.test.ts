@@ -1,6 +1,6 @@
 import { getFieldError } from '@/kits/forms/formThemes';
 
-const t = (key: string | string[]) => String(key).replace('signup:validation', '');
+const t = (key: string | readonly string[]) => String(key).replace('signup:validation', '');
 
 test.each([
   ['email', '', {}],

@@ -71,6 +71,26 @@ test('what the other one has settled a moment ago is no failure', async () => {
   expect(store.getState().friendRequests.modify).toMatchObject({ acceptLoading: false, acceptError: null });
 });
 
+test('each page of requests adds to their count where the site gives none', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  const request = (id: number) => ({ id, initiator_id: nia, friend_id: maya, is_confirmed: id % 2 === 0 });
+  const answer = async (page: number, ids: readonly number[]) =>
+    site.control.fault({
+      match: { path: 'fenwix/v1/friends', query: { page: String(page) } },
+      answer: { body: ids.map(request) },
+    });
+  const from = (first: number, count: number) => Array.from({ length: count }, (_, at) => first + at);
+  await answer(1, from(1, 100));
+  await answer(2, from(101, 9));
+  const counts = [];
+  for (const isRefresh of [true, false]) {
+    await ask(fetchFriendRequests('requests', maya, isRefresh), 'FRIEND_REQUESTS_FETCH_SUCCESS');
+    counts.push(store.getState().friendRequests.requests.count);
+  }
+  expect(counts).toEqual([50, 55]);
+});
+
 test.each(['cancel', 'reject'] as const)('%s ends no connection that was made meanwhile', async change => {
   const site = await startSite();
   const member = await createMemberStore(site.url, 'maya');

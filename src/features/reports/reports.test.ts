@@ -24,7 +24,7 @@ registerSettings();
 
 const phone = { os: 'android', appVersion: '2.1.340', systemVersion: '14', model: 'Pixel' } as const;
 const names = form.getAppFeedbackParams('android');
-const t = (key: string | string[]) => String(key);
+const t = (key: string | readonly string[]) => String(key);
 const sent = (name?: string) =>
   platformTest.calls('analytics', name as 'log').map(({ name: call, args }) => [call, ...args]);
 
@@ -77,7 +77,9 @@ test.each([
     { [names.email]: 'signup:validationInvalidEmail' },
   ],
 ])('the form with %s', (_name, isSandbox, values, errors) => {
-  expect(form.feedbackErrors(form.getFormFields(t, isSandbox, names, 'ns'), values, t)).toEqual(errors);
+  expect(form.feedbackErrors(form.getFormFields(t, isSandbox, names, 'appFeedback'), values, t)).toEqual(
+    errors,
+  );
 });
 
 const item = (type: string, id: string) => ({

@@ -56,11 +56,12 @@ export function courseNames(site: SiteNames | undefined, own: { labels?: Names; 
   };
 }
 
+const isKnown = (key: string): key is keyof typeof defaultLabels => Object.hasOwn(defaultLabels, key);
+
 const inOwnLanguage = (labels: LearnDashLabels): LearnDashLabels =>
   Object.fromEntries(
     Object.entries(labels).map(([key, name]) => {
-      const usual = (defaultLabels as Names)[key];
-      return [key, usual === undefined ? name : courseName(key, name, usual)];
+      return [key, isKnown(key) ? courseName(key, name, defaultLabels[key]) : name];
     }),
   );
 

@@ -2,7 +2,7 @@ import type { Map } from 'immutable';
 
 import { durationToDaysHours, formatDate } from '@/common/dates';
 import { fromPhp, parseIntSafe } from '@/common/records';
-import type { Translate } from '@/common/text';
+import type { KeyIn, Translate } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import type { ActivityData, ActivityTopicRecord } from '@/records/activity';
@@ -213,7 +213,7 @@ export function activityToViewModel(context: ActivityViewContext) {
   };
 }
 
-const viewLabels: Readonly<Record<string, string>> = {
+const viewLabels: Readonly<Record<string, KeyIn<'activities'>>> = {
   new_blog_courses: 'viewCourse',
   'new_blog_sfwd-courses': 'viewCourse',
   new_blog_tutor_quiz: 'viewQuiz',

@@ -78,7 +78,7 @@ export const navigateToReport =
   (itemId: Id): void =>
     goTo(navigation, 'ReportFormScreen', {
       type,
-      title: t(`common:Report ${capitalizeString(type)}`),
+      title: t([`common:Report ${capitalizeString(type)}`, 'profile:filterReport']),
       item_type: type,
       item_id: itemId,
     });

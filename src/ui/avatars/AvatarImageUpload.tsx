@@ -38,7 +38,7 @@ export function AvatarImageUpload(props: Props) {
     else dialogs.alert(t('common:invalidFileType'));
   };
   const choose = async () => {
-    const options = ['gallery', 'camera', 'cancel'].map(name => t(`actionSheet:${name}`));
+    const options = (['gallery', 'camera', 'cancel'] as const).map(name => t(`actionSheet:${name}`));
     const choice = await dialogs.choose({ title: props.title, options, cancelIndex: 2 });
     const request = { t, handleSelection, maxSize: props.maxSizeAllowed ?? (Number(siteLimit) || undefined) };
     if (choice === 0)

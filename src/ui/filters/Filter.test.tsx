@@ -48,6 +48,8 @@ const pick = async (text: string) => {
   await rest(300);
 };
 
+beforeAll(() => initLanguage());
+
 test('a choice in the sheet reaches the list; equal definitions made anew do not load it again', async () => {
   let extra: object = {};
   const { loads, draw } = openList(() => ({
@@ -111,7 +113,6 @@ test('two categories picked in one breath are both chosen', async () => {
 });
 
 test("a list's default order, which has no words of its own, can be read in the row", async () => {
-  await initLanguage();
   openList(() => ({
     filters: ['all'],
     subfilters: { orderby: [{ isDefault: true }, { value: 'title', label: 'A to Z' }] },

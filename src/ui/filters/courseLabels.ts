@@ -1,9 +1,10 @@
 import { fromPhp } from '@/common/records';
+import type { KeyIn } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { useAppSelector } from '@/store/hooks';
 
 /** A name that the site has left as it comes is said in the member's language. */
-export const courseName = (key: string, name: string | undefined, usual: string): string =>
+export const courseName = (key: KeyIn<'courseNames'>, name: string | undefined, usual: string): string =>
   !name || name === usual ? t(`courseNames:${key}`) : name;
 
 /** What the site calls its courses. */

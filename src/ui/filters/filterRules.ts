@@ -1,4 +1,4 @@
-import { i18n, t } from '@/config/languages/i18n';
+import { isTextKey, t } from '@/config/languages/i18n';
 
 import {
   type DirectoryDetails,
@@ -43,9 +43,9 @@ export function mainFilterText(
   { courses }: CourseLabels,
   details?: DirectoryDetails,
 ): string {
-  const key = `${filterType}:${value}` as const;
+  const key = `${filterType}:${value}`;
   const title = details?.filters?.[value]?.title;
-  return title && !i18n.exists(key) ? title : t(key, { courses, label: courses });
+  return isTextKey(key) ? t(key, { courses, label: courses }) : title || value;
 }
 
 /** As the inline row shows it, where the site's own title goes before ours. */
@@ -68,10 +68,13 @@ export const mainFilterOptions = (
   textOf: (value: string) => string,
 ): SubFilterOption[] => offeredFilters(filters, details).map(value => ({ value, label: textOf(value) }));
 
-export const viewText = (filterType: string, { course, courses }: CourseLabels): string =>
-  t(`${filterType}:viewText`, filterType === 'courses' ? { courses } : { label: course.toLowerCase() });
+export const viewText = (filterType: string, { course, courses }: CourseLabels): string => {
+  const key = `${filterType}:viewText`;
+  const values = filterType === 'courses' ? { courses } : { label: course.toLowerCase() };
+  return t(isTextKey(key) ? key : 'subFilter:title', values);
+};
 
-export const subFilterText = (key: string): string => t(`subFilter:${key}`);
+export const subFilterText = (key: string): string => t([`subFilter:${key}`, 'subFilter:title']);
 
 /** What is chosen, or the kind of choice while nothing special is. */
 export function chipLabel(

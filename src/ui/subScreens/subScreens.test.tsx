@@ -41,8 +41,8 @@ test('a group from a link is made readable, and named by the way back', () => {
   const { group, headerProps } = buildGroupSubscreenProps({})(screen(params));
   expect(group).toMatchObject({ id: 3, title: 'Rowers' });
   expect(textOf(headerProps.getHeaderLeft())).toBe('Rowers');
-  const labelled = buildGroupSubscreenProps({ backLabel: 'group:back' })(screen(params));
-  expect(textOf(labelled.headerProps.getHeaderLeft())).toBe('group:back');
+  const labelled = buildGroupSubscreenProps({ backLabel: 'common:back' })(screen(params));
+  expect(textOf(labelled.headerProps.getHeaderLeft())).toBe('common:back');
 });
 
 test('members’ tabs are named by the options, groups’ by the screen', () => {

@@ -4,12 +4,13 @@ import { start as germanStart } from './de/start';
 import { activities } from './en/activities';
 import { common } from './en/common';
 import { header } from './en/header';
+import type { later } from './en/later';
 import { signIn } from './en/signIn';
 import { start } from './en/start';
 import { toasts } from './en/toasts';
 import { start as frenchStart } from './fr/start';
 
-const english: TranslationTable = {
+const english = {
   ...start,
   ...common,
   ...signIn,
@@ -17,6 +18,12 @@ const english: TranslationTable = {
   ...header,
   ...toasts,
 };
+
+type EnglishTexts = typeof english & typeof later;
+
+declare module '@/common/text' {
+  interface KnownTexts extends EnglishTexts {}
+}
 
 const tables: Record<string, TranslationTable> = {
   en: english,

@@ -88,20 +88,19 @@ const courseWord = /^(?:item|[sp]?label|lesson|questions?|quiz|topic)$/;
 // Arabic has forms of its own for two of a thing, and for three to ten.
 const isForm = (key: string) => /_(two|few)$/.test(key);
 
-test.each(['de', 'ar', 'fr'])('%s: every text, with the values of the English one', async language => {
-  const valuesOf = (text = '') => [...text.matchAll(/\{\{(\w+)/g)].map(([, name = '']) => name);
-  await loadTexts(language);
-  const texts = staticTranslations[language] ?? {};
-  expect(
-    Object.keys(texts)
-      .filter(key => !isForm(key))
-      .sort(),
-  ).toEqual(Object.keys(english).sort());
-  for (const [key, text] of Object.entries(texts)) {
-    const base = key.replace(/_(two|few|plural)$/, '');
-    const given = valuesOf(`${english[base]} ${english[`${base}_plural`]} {{count}}`);
-    expect([key, valuesOf(text).filter(name => !given.includes(name))]).toEqual([key, []]);
-    const needed = valuesOf(english[key]).filter(name => name !== 'count' && !courseWord.test(name));
-    expect([key, needed.filter(name => !valuesOf(text).includes(name))]).toEqual([key, []]);
-  }
-});
+test.each(['de', 'ar', 'fr'])(
+  '%s: every text in the English order, with the values of the English one',
+  async language => {
+    const valuesOf = (text = '') => [...text.matchAll(/\{\{(\w+)/g)].map(([, name = '']) => name);
+    await loadTexts(language);
+    const texts = staticTranslations[language] ?? {};
+    expect(Object.keys(texts).filter(key => !isForm(key))).toEqual(Object.keys(english));
+    for (const [key, text] of Object.entries(texts)) {
+      const base = key.replace(/_(two|few|plural)$/, '');
+      const given = valuesOf(`${english[base]} ${english[`${base}_plural`]} {{count}}`);
+      expect([key, valuesOf(text).filter(name => !given.includes(name))]).toEqual([key, []]);
+      const needed = valuesOf(english[key]).filter(name => name !== 'count' && !courseWord.test(name));
+      expect([key, needed.filter(name => !valuesOf(text).includes(name))]).toEqual([key, []]);
+    }
+  },
+);

@@ -12,7 +12,7 @@ interface Agreement {
 }
 
 const messageKey = ({ hasTerms, hasPrivacy }: Agreement): TextKey =>
-  `login:user_agreement_message${hasPrivacy ? '_privacy' : ''}${hasTerms ? '_terms' : ''}`;
+  `login:user_agreement_message_${hasPrivacy ? (hasTerms ? 'privacy_terms' : 'privacy') : 'terms'}`;
 
 /** Sends what was typed, or what a provider gave. */
 export function useSignIn(

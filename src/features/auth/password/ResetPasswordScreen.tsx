@@ -29,7 +29,7 @@ declare module '@/navigation/routes' {
   }
 }
 
-const rules = [1, 2, 3, 4].map(number => `resetPassword:instructions${number}` as const);
+const rules = ([1, 2, 3, 4] as const).map(number => `resetPassword:instructions${number}` as const);
 
 function useOutcome(goBack: () => void) {
   const dispatch = useAppDispatch();

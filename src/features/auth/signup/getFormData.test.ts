@@ -81,7 +81,7 @@ test('only two fields of the search store the id of a choice', () => {
 });
 
 test('a field for one profile type is asked of its members alone', () => {
-  const t = (key: string | string[], values?: Record<string, unknown>) =>
+  const t = (key: string | readonly string[], values?: Record<string, unknown>) =>
     [String(key).split(':')[1], values?.value].filter(Boolean).join(' ');
   const fields = [
     field('email', { id: 'mail', required: true, label: 'Email' }),

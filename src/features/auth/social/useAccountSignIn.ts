@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
-import { i18n, t } from '@/config/languages/i18n';
+import { isTextKey, t } from '@/config/languages/i18n';
 import { type SocialLoginResult, socialLoginRequested } from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
@@ -15,8 +15,8 @@ interface Refusal {
 
 /** In the app's words where it has some, else in the site's. */
 export function sayRefused({ code, message }: Refusal) {
-  const key = `login:${code}` as const;
-  dialogs.alert(t('login:failModalTitle'), i18n.exists(key) ? t(key) : getErrorMessage(message, t), [
+  const key = `login:${code}`;
+  dialogs.alert(t('login:failModalTitle'), isTextKey(key) ? t(key) : getErrorMessage(message, t), [
     { text: t('login:failModalOk') },
   ]);
 }

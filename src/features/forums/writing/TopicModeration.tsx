@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { capitalizeString, type TextKey } from '@/common/text';
+import { capitalizeString, type KeyIn, type TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
@@ -17,11 +17,13 @@ interface Props {
   onChange(fields: Partial<Pick<WrittenTopic, 'topicType' | 'topicStatus'>>): void;
 }
 
-const optionsOf = (keys: Readonly<Record<string, string>>) =>
+type Names = Readonly<Record<string, KeyIn<'addTopic'>>>;
+
+const optionsOf = (keys: Names) =>
   Object.entries(keys).map(([value, key]) => ({ value, text: t(`addTopic:${key}`) }));
 
-const typeKeys = { unstick: 'topicTypeNormal', stick: 'topicTypeSticky' };
-const statusKeys = {
+const typeKeys: Names = { unstick: 'topicTypeNormal', stick: 'topicTypeSticky' };
+const statusKeys: Names = {
   publish: 'topicStatusPublish',
   closed: 'topicStatusClosed',
   spam: 'topicStatusSpam',

@@ -1,7 +1,10 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { renderHook } from '@testing-library/react';
 import { Map } from 'immutable';
+import { createElement } from 'react';
+import { Provider, type ProviderProps } from 'react-redux';
 
 import { getApi } from '@/api/getApi';
 import type { QuizOption, QuizQuestionRecord, QuizResumeRecord } from '@/records/learndash';
@@ -26,6 +29,8 @@ import * as quiz from './quizActions';
 import { percentOf, percentTexts } from './results/score';
 import { restoreAnswers, valueToSave } from './savedAnswers';
 import { faultsOf } from './screen/quizForm';
+import type { QuizPlace } from './screen/useQuizPlace';
+import { useTriesElsewhere } from './screen/useTriesElsewhere';
 import type { QuestionState } from './types';
 
 register();
@@ -344,6 +349,22 @@ test('a file that was handed in with an answer is there at the next start', asyn
   await start();
   const states = ben.store.getState().singleQuizQuestions?.questionsState.get(String(welcome));
   expect(states?.get(index)?.apiAnswer).toEqual([link]);
+});
+
+test('only what was handed in since the attempt began here counts as another one', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  const handIn = () =>
+    site.control.as('maya').post(`fenwix-app/learndash/v1/quiz/${firstAid}/save`, { answer: {} });
+  await ask(startOf(firstAid, firstAidCourse), 'QUIZ_START_SUCCESS');
+  await handIn(); // an earlier attempt
+  const place = { quizVM: { title: 'What Comes First?' }, questions: [{}] } as unknown as QuizPlace;
+  const { result } = renderHook(() => useTriesElsewhere(place), {
+    wrapper: ({ children }) => createElement(Provider, { store } as unknown as ProviderProps, children),
+  });
+  expect(await result.current()).toBe(false);
+  await handIn();
+  expect(await result.current()).toBe(true);
 });
 
 test('answers keep their places on the way to the site', async () => {

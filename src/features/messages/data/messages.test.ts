@@ -188,6 +188,11 @@ test('what was just written stays where a cache still answers from before', asyn
   const last = () => member.state().thread.currentMessages.data.last()?.message?.rendered;
   const known = member.known(withTomas)?.messages.at(-1)?.message?.rendered;
   expect([last(), known]).toEqual(['<p>Fresh</p>', '<p>Fresh</p>']);
+
+  await member.site.control.clear();
+  await member.site.control.fault({ match: { path: `${path}/:id` }, change: { messages: [] } });
+  await member.ask(threadRequested(withTomas), 'THREAD_SUCCESS');
+  expect(last()).toBeUndefined(); // emptied elsewhere
 });
 
 test('a conversation that is archived on another device leaves, however new its last words are', async () => {

@@ -1,5 +1,5 @@
 import { fromPhp, isArrayWithContent } from '@/common/records';
-import { shortContent } from '@/common/text';
+import { type KeyIn, shortContent } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { Thread, ThreadMessage } from '@/kits/messages/records';
 
@@ -56,13 +56,13 @@ function attachedTo({ media, videos, documents, gif, lastMessage: last }: Previe
   return hasGif ? { kind: 'Gif', count: 0 } : undefined;
 }
 
-const keyOf = (attached: Attached | undefined, isNamed: boolean) =>
+const keyOf = (attached: Attached | undefined, isNamed: boolean): KeyIn<'messages'> =>
   attached ? `sent${attached.kind}${isNamed ? 'ByUser' : ''}` : 'sentMessage';
 
-export const getOwnMessageTextForMedia = (item: Previewed): string => keyOf(attachedTo(item), true);
+export const getOwnMessageTextForMedia = (item: Previewed) => keyOf(attachedTo(item), true);
 
 /** Key of the text that stands for a message without words. */
-export function getMessageTextForMedia(item: Previewed): string {
+export function getMessageTextForMedia(item: Previewed): KeyIn<'messages'> {
   const { lastMessage, currentUserId, recipientsCount } = item;
   const isOwn = currentUserId !== undefined && lastMessage?.sender_id === currentUserId;
   return isOwn ? getOwnMessageTextForMedia(item) : keyOf(attachedTo(item), recipientsCount !== 1);

@@ -1,7 +1,11 @@
+import type { KeyIn } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
-let tabs: readonly string[] | undefined;
+type Tabs = readonly KeyIn<'notifications'>[];
 
-/** Tabs of the notifications. A customer's code may add some; it is asked once. */
-export const notificationFilters = (): readonly string[] =>
-  (tabs ??= getExternalCodeSetup().notificationsScreenApi.notificationsFiltersFilter(['unread', 'read']));
+const own: Tabs = ['unread', 'read'];
+let tabs: Tabs | undefined;
+
+/** Tabs of the notifications. A customer's code may add some, with their texts; it is asked once. */
+export const notificationFilters = (): Tabs =>
+  (tabs ??= getExternalCodeSetup().notificationsScreenApi.notificationsFiltersFilter(own) as Tabs);

@@ -20,6 +20,8 @@ import { AppImage } from '@/ui/images/AppImage';
 import { useOpenImageCollection } from '@/ui/modals/imageCollection';
 import { useOrientation } from '@/ui/sharedHooks/useOrientation';
 
+import type { FeedbackTexts } from './feedbackForm';
+
 export interface AttachedFile extends FilePart {
   poster?: string; // of a video
 }
@@ -54,7 +56,7 @@ function Preview({ file: { uri, poster } }: { file: AttachedFile }) {
 }
 
 interface Props {
-  namespace: string;
+  namespace: FeedbackTexts;
   file: AttachedFile | undefined;
   onChange(file: AttachedFile | undefined): void;
 }

@@ -4,6 +4,7 @@ import type { FilePart, FormBody, FormField } from '@/platform/http/types';
 
 export const FeedbackTypeEnum = { feedback: 'feedback', bug: 'bug' } as const;
 export type FeedbackType = keyof typeof FeedbackTypeEnum;
+export type FeedbackTexts = 'appFeedback' | 'appReportBug'; // a table for each type
 
 /** Names that the site's mail shows beside the values. */
 export const getAppFeedbackParams = (os: Device['os']) =>
@@ -34,7 +35,7 @@ export const getFormFields = (
   t: Translate,
   isSandbox: boolean,
   names: FieldNames,
-  namespace: string,
+  namespace: FeedbackTexts,
 ): readonly FeedbackField[] => [
   ...(isSandbox ? [{ id: names.email, type: 'email' as const, label: t(`${namespace}:emailTitle`) }] : []),
   {

@@ -83,7 +83,7 @@ function Options({ onRead, onUnread }: OptionsProps) {
   const options = [
     { value: 'markallread', icon: { fontIconName: 'envelope-open', weight: 400 } },
     { value: 'markunread', icon: { fontIconName: 'envelope', weight: 400 } },
-  ];
+  ] as const;
   return (
     <View style={{ backgroundColor: colors.filterBottomSheetBg, padding: GUTTER, paddingBottom: bottom }}>
       <SubFilterList

@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { Translate } from '@/common/text';
+import type { KeyIn, Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
@@ -59,21 +59,25 @@ interface Props extends FromComposer {
 
 /** Offers the gallery or the camera. Tells whether one was chosen. */
 export async function chooseSource(t: Translate, fromGallery: () => void, fromCamera: () => void) {
-  const options = ['gallery', 'camera', 'cancel'].map(key => t(`actionSheet:${key}`));
+  const options = (['gallery', 'camera', 'cancel'] as const).map(key => t(`actionSheet:${key}`));
   const chosen = await dialogs.choose({ options, cancelIndex: 2 });
   if (chosen === 0) fromGallery();
   if (chosen === 1) fromCamera();
   return chosen === 0 || chosen === 1;
 }
 
-interface ButtonProps {
-  icon: string;
+interface Button {
+  icon: KeyIn<'composer'>; // also names its text
   size: number;
-  name: string;
-  colors: ThemeColors;
+  is?: boolean;
   isActive?: boolean;
   isInactive?: boolean;
   onPress(): void;
+}
+
+interface ButtonProps extends Omit<Button, 'is'> {
+  name: string;
+  colors: ThemeColors;
 }
 
 const OptionButton = ({ icon, size, name, colors, isActive, isInactive, onPress }: ButtonProps) => (
@@ -170,7 +174,7 @@ export const KeyboardOptionsBar = memo(function KeyboardOptionsBar(props: Props)
     wasOpened.current = openSelectMedia ?? false;
   }, [openSelectMedia]);
 
-  const buttons = [
+  const buttons: readonly Button[] = [
     {
       icon: 'camera',
       size: 24,

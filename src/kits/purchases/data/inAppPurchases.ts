@@ -7,7 +7,7 @@ import { combineSlices } from '@/store/combineSlices';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 
 import type { IapProduct, StoreProduct } from './products';
-import type { Chosen, PendingPurchase } from './purchaseActions';
+import type { Chosen, PendingPurchase, SyncMessage } from './purchaseActions';
 
 /** The products of one screen, as last loaded. */
 export interface ScreenProducts {
@@ -41,7 +41,7 @@ interface LoadingState {
   isItemLoading: Map<string, Set<string>>; // ids by course system
   error: string | null;
   errorCode: string | null;
-  syncSuccess?: string; // key of the last sync's toast; empty: it ran unasked
+  syncSuccess?: SyncMessage; // key of the last sync's toast; empty: it ran unasked
   areProductsSynchronising?: boolean;
 }
 

@@ -41,7 +41,7 @@ export const isInAppPurchaseRequiredForItem = (
 export const isTypeSubscription = (productType: string | undefined): boolean =>
   productType === 'subs' || productType === 'sub';
 
-/** An entry that no store has listed. Price and period are keys of the texts shown in their place. */
+/** An entry that no store has listed. Price and period are code words: screens say something of their own by the type. */
 const localEntry = (title: string, type: 'free' | 'dummy', price: string, period: string): StoreProduct => ({
   productId: uuid(),
   title,

@@ -23,6 +23,8 @@ export interface DurationText {
 export const IAPDurationUnitsIOS = { day: 'DAY', week: 'WEEK', month: 'MONTH', year: 'YEAR' } as const;
 export const IAPDurationUnitsAndroid = { day: 'day', week: 'week', month: 'month', year: 'year' } as const;
 
+const unitNames = ['Day', 'Week', 'Month', 'Year'] as const;
+
 const unitsByLetter: Readonly<Record<string, string>> = { D: 'day', W: 'week', M: 'month', Y: 'year' };
 
 export const getPrice = (entry: StoreProduct): string | undefined =>
@@ -59,11 +61,11 @@ export function getIAPDurationText({
   number,
 }: { t: Translate } & Partial<Period>): DurationText | '' {
   const units = device.os === 'ios' ? IAPDurationUnitsIOS : IAPDurationUnitsAndroid;
-  const name = Object.entries(units).find(([, value]) => value === unit)?.[0];
+  const name = unitNames.find(each => units[each.toLowerCase() as Lowercase<typeof each>] === unit);
   if (!name) return '';
-  const key = `inAppPurchases:duration${name.charAt(0).toUpperCase()}${name.slice(1)}` as const;
+  const key = `inAppPurchases:duration${name}` as const;
   const suffix = device.os === 'ios' ? 'IOS' : 'Android';
-  const values = name === 'year' ? {} : { count: number };
+  const values = name === 'Year' ? {} : { count: number };
   return { standalone: t(`${key}${suffix}`, values), embedded: t(`${key}Embedded${suffix}`, values) };
 }
 
@@ -79,5 +81,6 @@ export function getIntroductoryText(entry: StoreProduct, t: Translate): string |
           unit: entry.introductoryPriceSubscriptionPeriodIOS,
         }
       : parseAndroidPeriodAndroid(getOfferBilingPeriod(entry));
-  return number && unit ? t(`inAppPurchases:introductory${unit.toUpperCase()}`, { count: number }) : null;
+  const name = Object.values(IAPDurationUnitsIOS).find(each => each === unit?.toUpperCase());
+  return number && name ? t(`inAppPurchases:introductory${name}`, { count: number }) : null;
 }

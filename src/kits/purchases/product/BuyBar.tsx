@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -27,7 +26,7 @@ const isSubscription = (product: Partial<IapProduct>) =>
   subscriptions.includes(listingOf(product).store_product_type ?? '');
 
 /** Names what the button does, by what the product is. */
-function buyLabelKey(product: Partial<IapProduct>, entry: StoreProduct, testMode: boolean): TextKey {
+function buyLabelKey(product: Partial<IapProduct>, entry: StoreProduct, testMode: boolean) {
   if (entry.type === 'free') return 'productsScreen:confirmLabel';
   if (testMode) return 'productsScreen:testPurchaseLabel';
   return isSubscription(product) ? 'productsScreen:subscribeLabel' : 'productsScreen:purchaseLabel';

@@ -1,7 +1,5 @@
-import type { TranslationTable } from '../../types';
-
 /** What the site sells through the phone's store. */
-export const purchases: TranslationTable = {
+export const purchases = {
   'empty.products': 'Nothing is on sale at the moment',
   'iap.purchaseFailed': 'The purchase didn’t work',
   'iap.purchaseFailedMessage': 'Please try again later.',

@@ -6,9 +6,6 @@ export const start = {
   'fxAppBuildTime.appInitializationErrroTroubleshootMessage':
     'If it keeps happening, resetting the app’s data usually helps.',
   'fxAppBuildTime.appInitializationErrroButtonText': 'Reset app data',
-  'fxAppBuildTime.devAppInitializationErrroHeading': 'This build couldn’t start',
-  'fxAppBuildTime.devAppInitializationErrroMessage': 'Check the site’s address and the app id of this build.',
-  'fxAppBuildTime.devAppInitializationErrroButtonText': 'Reset app data',
   'fxAppBuildTime.slowStartHeading': 'The site is taking its time',
   'fxAppBuildTime.slowStartMessage':
     'We’re still waiting for an answer. You can wait a little longer, or try again.',
@@ -28,6 +25,9 @@ export const start = {
   'fxAppBuildTime.noOfflineContent': 'You have no offline content. Connect to the internet.',
   'fxAppBuildTime.yes': 'Yes',
   'fxAppBuildTime.No': 'No',
+  'fxAppBuildTime.devAppInitializationErrroHeading': 'This build couldn’t start',
+  'fxAppBuildTime.devAppInitializationErrroMessage': 'Check the site’s address and the app id of this build.',
+  'fxAppBuildTime.devAppInitializationErrroButtonText': 'Reset app data',
   'versionControl.title': 'New Version Available',
   'versionControl.message':
     'There is a new version available for download! Please update the app by visiting the App Store',

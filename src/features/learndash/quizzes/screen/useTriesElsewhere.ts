@@ -2,12 +2,10 @@ import { useCallback, useEffect, useRef } from 'react';
 
 import { getApi } from '@/api/getApi';
 import { ofThisSession } from '@/api/session';
+import { lettersOf } from '@/common/sameLetters';
 import { useAppStore } from '@/store/hooks';
 
 import type { QuizPlace } from './useQuizPlace';
-
-/** Editors' marks come as other signs in one of the two titles. */
-const lettersOf = (title: string) => title.toLowerCase().replace(/&#?\w+;|[^\p{L}\p{N}]/gu, '');
 
 /** Tells whether the member has handed in the quiz since the attempt began here: the site lists what it has taken. */
 export function useTriesElsewhere({ quizVM, questions }: QuizPlace) {

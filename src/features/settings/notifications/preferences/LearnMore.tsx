@@ -17,19 +17,22 @@ export function LearnMore({ ways }: { ways: readonly Way[] }) {
       object={null}
       actionButtons={ways.map(label => ({ label }))}
       touchableStyle={styles.link}
-      renderActionButtonItem={({ item }) => (
-        <View style={styles.row}>
-          <Icon
-            icon={{ fontIconName: icons[item.label as Way], weight: 400 }}
-            size={28}
-            tintColor={colors.textIconColor}
-          />
-          <View style={styles.texts}>
-            <Text style={global.textAltSemi}>{t(`notificationPreferences:${item.label}`)}</Text>
-            <Text style={global.textSmall}>{t(`notificationPreferences:${item.label}Desc`)}</Text>
+      renderActionButtonItem={({ item }) => {
+        const way = item.label as Way;
+        return (
+          <View style={styles.row}>
+            <Icon
+              icon={{ fontIconName: icons[way], weight: 400 }}
+              size={28}
+              tintColor={colors.textIconColor}
+            />
+            <View style={styles.texts}>
+              <Text style={global.textAltSemi}>{t(`notificationPreferences:${way}`)}</Text>
+              <Text style={global.textSmall}>{t(`notificationPreferences:${way}Desc`)}</Text>
+            </View>
           </View>
-        </View>
-      )}
+        );
+      }}
       renderSheetHeader={close => (
         <BottomSheetHeader
           title={t('notificationPreferences:information')}
