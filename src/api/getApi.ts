@@ -14,7 +14,7 @@ import { PushLiveDecorator } from './decorators/pushLive';
 import { RestNoRouteDecoratorBuilder } from './decorators/restNoRoute';
 import { AuthRevokationDecoratorBuilder } from './decorators/signIn';
 import { HeaderMessageDecoratorBuilder, HeaderNotificationDecoratorBuilder } from './decorators/unreadCounts';
-import { ViewAsDecoratorBuilder } from './decorators/viewAs';
+import { type ViewCheck, ViewAsDecoratorBuilder } from './decorators/viewAs';
 import type { ApiRequest, HeaderValues, RequestDecorator } from './request';
 
 export { NO_INTERNET_ERROR_CODE };
@@ -32,6 +32,7 @@ interface Slots {
   restNoRoute?: Listener;
   error?: Listener<[error: unknown]>;
   viewedMember?: unknown;
+  viewCheck?: ViewCheck | null;
   renewal?: TokenRenewal | null;
   custom: SiteHeaders;
 }
@@ -67,6 +68,9 @@ export const setErrorListener = (listener: Listener<[error: unknown]>) => {
 export const setIsViewingUserId = (userId: unknown) => {
   slots.viewedMember = userId;
 };
+export const setViewCheck = (check: ViewCheck | null) => {
+  slots.viewCheck = check;
+};
 export const setTokenRenewal = (renewal: TokenRenewal | null) => {
   slots.renewal = renewal;
 };
@@ -91,8 +95,10 @@ const signInDecorator = AuthRevokationDecoratorBuilder(
   safely(() => slots.maintenance),
   safely(() => slots.maintenanceEnd),
 );
+const viewedMember = () => slots.viewedMember;
 const viewAsDecorator = ViewAsDecoratorBuilder(
-  () => slots.viewedMember,
+  viewedMember,
+  () => slots.viewCheck,
   safely(() => slots.viewAsSwitch),
 );
 const headerDecorator = buildHeaderDecorator(
@@ -133,8 +139,14 @@ function createClient(serverUrl: string) {
   const { customRequestDecorator } = getExternalCodeSetup().axiosApi;
   // From the site outwards: each sees what the ones before it have made of an answer.
   const decorators = [
-    HeaderNotificationDecoratorBuilder(safely(() => slots.notificationCount)),
-    HeaderMessageDecoratorBuilder(safely(() => slots.messageCount)),
+    HeaderNotificationDecoratorBuilder(
+      safely(() => slots.notificationCount),
+      viewedMember,
+    ),
+    HeaderMessageDecoratorBuilder(
+      safely(() => slots.messageCount),
+      viewedMember,
+    ),
     signInDecorator,
     viewAsDecorator,
     PushLiveDecorator(onNewPushLive),

@@ -21,6 +21,21 @@ export function onSessionEnd(giveUp: () => void): () => void {
   };
 }
 
+/** Whoever asks while the answer is under way waits for the same one; a new session asks anew. */
+export function oncePerSession<T>(ask: () => Promise<T>): () => Promise<T> {
+  let running: { session: number; answer: Promise<T> } | undefined;
+  return () => {
+    if (running?.session === session) return running.answer;
+    const own = { session, answer: ask() };
+    running = own;
+    const end = () => {
+      if (running === own) running = undefined;
+    };
+    own.answer.then(end, end);
+    return own.answer;
+  };
+}
+
 /**
  * An answer asked for under a session that has ended since belongs to nobody: whoever waits for it waits on,
  * and nothing of it reaches the store. The lists that were loading have been reset by the same ending.

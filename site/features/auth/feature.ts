@@ -67,6 +67,8 @@ function logout({ site, body, session }: Ask) {
   const ended = site.sessions.read(text(body.refresh_token), 'refresh')?.session ?? session;
   if (!ended) refuse(401, 'rest_not_logged_in', 'You are not currently logged in.');
   site.sessions.end(ended);
+  const device = site.db.devices.by('uuid', text(body.uuid))[0];
+  if (device && device.secret === text(body.secret_key)) site.db.devices.remove(device.id);
   return { success: true, message: 'You have signed out.' };
 }
 

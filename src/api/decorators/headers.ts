@@ -27,7 +27,7 @@ export interface TokenRenewal {
 /** These begin, renew and end the session themselves. */
 const isAboutSession = ({ url }: ApiRequest) => /\/jwt\/(?:login|logout|access-token)$/.test(url);
 
-const isReading = ({ method, url }: ApiRequest) => method === 'get' || url.endsWith('/v1/batch');
+export const isReading = ({ method, url }: ApiRequest) => method === 'get' || url.endsWith('/v1/batch');
 
 /** Whether the site has taken the member for a guest. */
 const asGuest = (answer: Promise<ApiResponse>, request: ApiRequest) =>

@@ -1,12 +1,49 @@
-import type { RequestDecorator } from '../request';
+import { ofThisSession } from '@/api/session';
 
-/** An administrator may begin to see the site as another member in a browser: the app then follows. */
-export const ViewAsDecoratorBuilder =
-  (viewedMember: () => unknown, onSwitch: (userId: string) => void): RequestDecorator =>
-  next =>
-  async request => {
+import type { ApiRequest, RequestDecorator } from '../request';
+import { isReading } from './headers';
+
+/** How the app finds out through whose eyes a moderator looks: the site may end or change that by itself. */
+export interface ViewCheck {
+  isDue(): boolean; // before something is written
+  /** Where the site answers as somebody else than the app shows, the app follows, which ends the session. */
+  run(): Promise<unknown>;
+}
+
+/** These tell or change it themselves. */
+const isAboutView = ({ url }: ApiRequest) => /\/jwt\/[\w-]+$|\/members\/me(?:\?|$)/.test(url);
+
+const placeOf = ({ url }: ApiRequest) => url.replace(/\?.*/, '').replaceAll(/\d+/g, '');
+
+/**
+ * Nothing is written in another name than the bar says, and nothing that was read in another name is shown below it.
+ * An answer that doesn't name the viewed member is only a hint: a cache may keep the headers of another day, or none.
+ */
+export const ViewAsDecoratorBuilder = (
+  viewedMember: () => unknown,
+  getCheck: () => ViewCheck | null | undefined,
+  onSwitch: (userId: string) => void,
+): RequestDecorator => {
+  const misleading = new Set<string>(); // places whose answers gave a wrong hint
+  return next => async request => {
+    if (isAboutView(request)) return next(request);
+    const isMembers = Boolean(request.headers.accessToken);
+    const check = isMembers ? getCheck() : undefined;
+    if (check?.isDue() && !isReading(request)) await ofThisSession(check.run());
     const response = await next(request);
-    const userId = response.headers['fxapp-switched-user'];
-    if (userId && !viewedMember()) onSwitch(userId);
+    const { 'fxapp-switched-user': named = '', 'fxapp-logged-in': isSignedIn } = response.headers;
+    const viewed = viewedMember();
+    if (!viewed) {
+      if (named) onSwitch(named);
+      return response;
+    }
+    const place = placeOf(request);
+    if (!check || isSignedIn === 'no' || named === String(viewed) || misleading.has(place)) return response;
+    const checked = check.run().then(
+      () => misleading.add(place),
+      () => undefined, // nobody knows: the next answer asks again
+    );
+    await ofThisSession(checked);
     return response;
   };
+};

@@ -10,9 +10,11 @@ import {
   setOnViewAsSwitchListener,
   setRestNoRouteListener,
   setTokenRenewal,
+  setViewCheck,
 } from '@/api/getApi';
 import { headersSelector, isViewingAsUserIdSelector } from '@/api/headers';
 import { tokenRenewal } from '@/features/auth/tokenCheck';
+import { viewCheck } from '@/features/members/viewAs/viewCheck';
 import { IntercomProvider } from '@/features/reports/IntercomProvider';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -42,6 +44,7 @@ export function connectStore(store: AppStore, userAgent: string) {
   store.subscribe(tellIntercom);
 
   setTokenRenewal(tokenRenewal(store));
+  setViewCheck(viewCheck(store));
   setErrorListener(error => reportError(error));
   const isInMaintenance = () => getState().maintenanceMode.isMaintenanceModeOn;
   setOnExpireListener(() => dispatch(makeAction(ActionTypes.VALIDATE_TOKEN, {})));
@@ -64,4 +67,5 @@ export function disconnectStore() {
   setOnMessageChangeListener(null);
   setOnExpireListener(null);
   setTokenRenewal(null);
+  setViewCheck(null);
 }

@@ -4,6 +4,7 @@
 import { waitFor } from '@testing-library/react';
 
 import { buildConfig } from '@/config/build/buildConfig';
+import { logout } from '@/features/auth/signOut';
 import { logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
 import { platformTest } from '@/platform/testing/observe';
 import type { PushSettingsRecord } from '@/records/notifications';
@@ -17,6 +18,7 @@ import { createMemberStore } from '@/testing/memberStore';
 import firebaseSettings from '../../../firebase.json';
 import { notificationsRequested } from './list/notificationActions';
 import { getNotifications } from './list/notificationsSlice';
+import { notificationsCountChange } from './push/pushActions';
 import { topicsOf } from './push/topicsOf';
 import { register } from './register';
 
@@ -92,8 +94,28 @@ test('in another member’s eyes the phone stays the moderator’s, and a sign-o
   await new Promise(resolve => setTimeout(resolve, 2500)); // the phone's token takes 2 s
   expect(await site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } })).toEqual([]);
 
-  store.dispatch({ type: 'VIEW_AS_RESTORE_SUCCESS' });
+  const badges = () => platformTest.calls('notifications', 'setBadge').map(({ args }) => args[0]);
+  const count = (value: number) => store.dispatch(notificationsCountChange(value, site.url, '1'));
+  const before = badges();
+  count(8);
+  expect(badges()).toEqual(before);
+  const notice = { member: 1, from: 3, component: 'activity', text: 'waves', link: '/', isNew: true };
+  const { id } = await site.control.row({
+    table: 'notifications',
+    change: { ...notice, date: '2026-01-01T10:00:00' },
+  });
+  const data = { link: `${site.url}/groups/choir/`, notification_id: String(id), localNotification: true };
+  const opened = ask({ type: 'IT_IS_TAPPED' }, 'ON_LOAD_NOTIFICATION_AFTER_CLICK');
+  platformTest.raise('notificationTap', { message: 'Ben waves', data });
+  await opened;
+  const marks = { method: 'POST', path: 'fenwix-app/v1/notifications/:id' };
+  expect(await site.control.log({ match: marks })).toEqual([]);
+
+  await ask({ type: 'VIEW_AS_RESTORE_SUCCESS' }, 'NOTIFICATION_MARK_SUCCESS');
+  expect(await site.control.log({ match: marks })).toMatchObject([{ status: 200 }]);
   await ask({ type: 'APP_INITIALISATION_FINISHED' }, 'SAVE_DEVICE');
+  count(4);
+  expect(badges().at(-1)).toBe(4);
   expect(await site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } })).toHaveLength(1);
   store.dispatch({ type: 'NOTIFICATION_SUBSCRIPTIONS_LOADED', ...settings('own') });
   await waitFor(() => expect(topics('subscribeTopic')).toEqual(['own']));
@@ -113,6 +135,16 @@ test.each([
   await maya.ask(logoutSuccess(), 'DELETE_DEVICE');
   const match = { path: 'fenwix-app/auth/v2/delete-app-device' };
   expect(await site.control.log({ match })).toMatchObject([{ status: 200 }]);
+});
+
+test('the site forgets the phone of whoever signs out', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await maya.ask(makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}), 'SAVE_DEVICE');
+  const device = () => site.control.row({ table: 'devices', id: 3_960_002 });
+  expect(await device()).toMatchObject({ member: 3 });
+  await maya.store.dispatch(logout())?.request;
+  await expect(device()).rejects.toThrow('no longer here');
 });
 
 test('a press on a notification of its own that has started the app opens it', async () => {

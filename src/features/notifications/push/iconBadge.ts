@@ -21,7 +21,7 @@ function isCurrentSite(state: RootState, id: unknown): boolean {
   return current !== undefined && id !== undefined && String(id) === String(current);
 }
 
-/** The number on the app's icon: what is unread on the site in use. */
+/** The number on the app's icon: what is unread on the site in use, for the member whose phone it is. */
 export const setNativeBadgeValue: Epic = (allActions, { getState }, { buildConfig }) => {
   const actions = allActions.pipe(onlyWhenFirebaseIsOn(buildConfig));
   const isSignedIn = () => Boolean(getState().auth.isLoggedIn);
@@ -37,6 +37,7 @@ export const setNativeBadgeValue: Epic = (allActions, { getState }, { buildConfi
   const ofAnswers = actions.pipe(
     filter(action => isAction(action, 'NOTIFICATIONS_COUNT_CHANGE')),
     filter(({ siteId }) => isSignedIn() && isCurrentSite(getState(), siteId)),
+    filter(() => !getState().user.isViewingAsUserId), // else they are the viewed member's
     map(({ count }) => count),
   );
   const afterSignOut = actions.pipe(

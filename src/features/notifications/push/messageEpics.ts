@@ -6,11 +6,14 @@ import {
   filter,
   map,
   mergeMap,
+  type Observable,
+  of,
   switchMap,
+  take,
   takeUntil,
 } from 'rxjs';
 
-import { isAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 import type { RootState } from '@/store/state';
@@ -21,9 +24,23 @@ import { onReceiveNewNotification } from './onReceiveNewNotification';
 import { onlyWhenFirebaseIsOn, siteChange } from './pushGate';
 import type { PushRecord } from './pushRecord';
 
+/** Messages are for the member whose phone it is: what they read in another one's eyes is marked once they are back. */
+const inOwnName = (actions: Observable<AnyAction>, getState: () => RootState) => (action: AnyAction) =>
+  isAction(action, 'NOTIFICATION_MARK') && getState().user.isViewingAsUserId
+    ? actions.pipe(
+        filter(next => isAction(next, 'VIEW_AS_RESTORE_SUCCESS')),
+        map(() => action),
+        take(1),
+        takeUntil(actions.pipe(filter(next => isAction(next, 'LOGOUT_SUCCESS')))),
+      )
+    : of(action);
+
 /** A message that can't be handled leaves the others alone. */
-const handle = (getState: () => RootState) => (record: PushRecord) =>
-  defer(() => onReceiveNewNotification(record, getState)).pipe(catchError(() => EMPTY));
+const handle = (actions: Observable<AnyAction>, getState: () => RootState) => (record: PushRecord) =>
+  defer(() => onReceiveNewNotification(record, getState)).pipe(
+    mergeMap(inOwnName(actions, getState)),
+    catchError(() => EMPTY),
+  );
 
 /** Messages are for members: it listens while one is signed in. */
 export const manageNotifications: Epic = (actions, { getState }, { buildConfig }) =>
@@ -32,7 +49,7 @@ export const manageNotifications: Epic = (actions, { getState }, { buildConfig }
     filter(() => !getState().auth.siteIsGoingToChange),
     map(() => Boolean(getState().auth.isLoggedIn)),
     distinctUntilChanged(),
-    switchMap(isLoggedIn => (isLoggedIn ? allMessages.pipe(mergeMap(handle(getState))) : EMPTY)),
+    switchMap(isLoggedIn => (isLoggedIn ? allMessages.pipe(mergeMap(handle(actions, getState))) : EMPTY)),
     takeUntil(siteChange(actions)),
   );
 
@@ -54,7 +71,7 @@ export const manageFirstNotification: Epic = (actions, { getState }, { buildConf
     // A message once taken is opened to its end, whatever loads meanwhile.
     mergeMap(takeFirstMessage),
     filter(record => record !== undefined),
-    mergeMap(handle(getState)),
+    mergeMap(handle(actions, getState)),
   );
 
 export const loadNotificationsOnReceive: Epic = actions =>

@@ -163,6 +163,7 @@ export const texts = {
   'topic.quickReplyDesc': 'أصبح ردك جزءًا من النقاش.',
   'topic.viewReply': 'عرض الرد',
   'viewAs.switch': 'جارٍ التبديل…',
+  'viewAs.changed': 'تتصرف الآن باسم {{name}}. لم يُرسل أي شيء باسم آخر.',
   'profile.filterTopics': 'المواضيع',
   'profile.filterReport': 'إبلاغ',
   'report.alreadyReported': 'لقد أبلغت عن هذا من قبل',

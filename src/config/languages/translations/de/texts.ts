@@ -167,6 +167,7 @@ export const texts = {
   'topic.quickReplyDesc': 'Deine Antwort steht jetzt in der Diskussion.',
   'topic.viewReply': 'Antwort ansehen',
   'viewAs.switch': 'Wechsel läuft…',
+  'viewAs.changed': 'Du handelst jetzt als {{name}}. Nichts wurde unter falschem Namen gesendet.',
   'profile.filterTopics': 'Themen',
   'profile.filterReport': 'Melden',
   'report.alreadyReported': 'Das hast du schon gemeldet',

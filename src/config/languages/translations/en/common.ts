@@ -141,6 +141,7 @@ export const common = {
   'topic.quickReplyDesc': 'Your reply is now part of the discussion.',
   'topic.viewReply': 'View reply',
   'viewAs.switch': 'Switching…',
+  'viewAs.changed': 'You are acting as {{name}} now. Nothing was sent in the wrong name.',
   'profile.filterTopics': 'Topics',
   'profile.filterReport': 'Report',
   'report.alreadyReported': 'You have reported this already',

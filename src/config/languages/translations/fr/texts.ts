@@ -168,6 +168,7 @@ export const texts = {
   'topic.quickReplyDesc': 'Votre réponse fait maintenant partie de la discussion.',
   'topic.viewReply': 'Voir la réponse',
   'viewAs.switch': 'Changement…',
+  'viewAs.changed': 'Vous agissez maintenant en tant que {{name}}. Rien n’a été envoyé sous un autre nom.',
   'profile.filterTopics': 'Sujets',
   'profile.filterReport': 'Signaler',
   'report.alreadyReported': 'Vous avez déjà signalé ceci',
