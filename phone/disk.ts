@@ -9,6 +9,8 @@ export class Disk {
   private readonly root = fs.mkdtempSync(path.join(os.tmpdir(), 'phone-'));
   private installation = 1;
   readonly stores = new Map<string, Map<string, unknown>>();
+  /** Letters that each store has held at the most: its file stays as large, and takes as much on a full phone, too. */
+  readonly roomOfStores = new Map<string, number>();
   readonly secrets = new Map<string, string>();
   readonly databases = new Map<string, unknown>();
   /** Paid in the phone's store and not finished yet. */

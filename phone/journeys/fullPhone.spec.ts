@@ -1,6 +1,11 @@
+import fs from 'node:fs';
+
+import type { Hand } from '../hand';
+import { isSwitch, propsOf } from '../view';
 import { expect, test } from './fixture';
 
 const course = 'Songs of the Quay';
+const makeRoom = 'Your phone is full. Make some room, then try again.';
 
 test('on a phone without any room members write, send and stay signed in', async ({ start, site }) => {
   const { phone, member } = await start();
@@ -17,6 +22,17 @@ test('on a phone without any room members write, send and stay signed in', async
   const [message] = await site.control.wait({ match });
   expect(JSON.stringify(message?.body)).toContain('The glue has dried');
   await member.read('The glue has dried');
+
+  await member.press('Photo');
+  await member.press('Choose from gallery');
+  await member.read(makeRoom);
+  await member.press('OK');
+  await member.open('DocumentsScreen');
+  await member.press(/^Choir,/);
+  await member.press(/^Words/);
+  await member.press('Preview');
+  await member.read(makeRoom);
+  await member.press('OK');
 
   const { member: later } = await start();
   await later.read('Regatta weekend');
@@ -50,4 +66,118 @@ test('a course that found no room is fetched whole once there is some', async ({
     later.back();
     await later.settled();
   }
+});
+
+test('what has to outlast the app’s end does so on a full phone, too', async ({ start, site }) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.press('Share what’s on your mind…');
+  await member.type('Title (required)', 'Fresh paint');
+  await member.write('The jetty is painted');
+  await member.pause(4000); // what is begun is kept every few seconds
+  phone.disk.isFull = true;
+  const match = { method: 'POST', path: 'fenwix/v1/activity' };
+  await site.control.fault({ match, times: 1, delay: 4000, answer: { cut: 'before' }, done: true });
+  await member.press('Post');
+
+  const { member: second } = await start();
+  await site.control.wait({ match });
+  await second.press('Share what’s on your mind…');
+  await second.press('Post');
+  await second.read('The jetty is painted');
+  expect(await site.control.log({ match }), 'the post goes out once').toHaveLength(1);
+
+  const isLocked = (each: Hand) => {
+    const lock = each.see().find(({ view }) => isSwitch(view));
+    return lock && (propsOf(lock.view).on ?? propsOf(lock.view).value) === true;
+  };
+  await second.press('More');
+  await second.press('Settings');
+  await second.press(/^Unlock with/);
+  await second.until('the lock', () => isLocked(second));
+
+  await test.step('a lock that finds no room at all isn’t said to be on', async () => {
+    await second.press(/^Unlock with/);
+    const { roomOfStores } = phone.disk;
+    const before = new Map(roomOfStores);
+    roomOfStores.clear();
+    await second.press(/^Unlock with/);
+    await second.read(makeRoom);
+    await second.press('OK');
+    await second.until('the open app', () => !isLocked(second));
+    before.forEach((room, store) => roomOfStores.set(store, room));
+    await second.press(/^Unlock with/);
+  });
+
+  const { phone: third, member: settler } = await start();
+  await settler.press('More');
+  await settler.press('Settings');
+  await settler.read('Unlock with');
+  await settler.until('the lock', () => isLocked(settler));
+  await settler.press('Language');
+  await settler.press('العربية');
+  await settler.press('Change');
+  await settler.until('the restart', () => third.notes.some(({ call }) => call === 'restart'));
+
+  const arabic = await start();
+  expect(arabic.phone.views.size.isRtl).toBe(true);
+  await arabic.member.press('المزيد');
+});
+
+test('a full phone lets go of a course, and remembers one that it was asked for', async ({ start }) => {
+  const { phone, member } = await start();
+  const filesLeft = () =>
+    fs
+      .readdirSync(phone.disk.documents, { recursive: true, withFileTypes: true })
+      .filter(entry => entry.isFile() && entry.name !== 'ReactNativeBlobUtil').length;
+  await member.signIn('maya');
+  await member.open('MyLibraryScreen');
+  await member.press(course);
+  const before = filesLeft();
+  await member.press('Download');
+  await member.until('the download’s end', () => member.find('Downloaded'), 30_000);
+  expect(filesLeft()).toBeGreaterThan(before);
+  phone.disk.isFull = true;
+  phone.network.setOnline(false);
+  await member.press('Start Course');
+  await member.press('Complete lesson');
+  await member.read(makeRoom);
+  await member.press('OK');
+  phone.network.setOnline(true);
+  member.back();
+  await member.press('Downloaded');
+  await member.press('Delete download');
+  await member.until('the room', () => filesLeft() === before);
+
+  const { phone: second, member: asking } = await start();
+  await asking.read('Regatta weekend');
+  await asking.open('DownloadedCoursesScreen');
+  await asking.read('Nothing downloaded yet');
+  asking.back();
+  await asking.open('MyLibraryScreen');
+  await asking.press(course);
+  await asking.press('Download');
+  await asking.read('Your phone is full');
+  await asking.press('OK');
+
+  second.disk.isFull = false;
+  const { member: later } = await start();
+  await later.read('Regatta weekend');
+  await later.open('MyLibraryScreen');
+  await later.press(course);
+  await later.until('the download’s end', () => later.find('Downloaded'), 30_000);
+});
+
+test('a layout that runs against the language is turned, though nothing tells how it came about', async ({
+  start,
+}) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  phone.disk.rightToLeft.isForced = true;
+  const { phone: mirrored, member: reader } = await start();
+  expect(mirrored.views.size.isRtl).toBe(true);
+  await reader.until('the restart', () => mirrored.notes.some(({ call }) => call === 'restart'), 30_000);
+  const turned = await start();
+  expect(turned.phone.views.size.isRtl).toBe(false);
+  await turned.member.read('Regatta weekend');
 });

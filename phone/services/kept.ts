@@ -10,6 +10,8 @@ export async function prepareDatabases() {
   sql ??= await initSqlJs();
 }
 
+const lettersIn = (key: string, value: unknown) => key.length + String(value).length;
+
 /** What the app keeps until its next start: small values, secrets, databases. */
 export function kept(inside: Inside) {
   const { disk } = inside;
@@ -24,7 +26,12 @@ export function kept(inside: Inside) {
     return {
       id,
       set(key: string, value: unknown) {
-        disk.takeRoom();
+        const others = Array.from(store, ([name, held]) => (name === key ? 0 : lettersIn(name, held)));
+        const size = others.reduce((sum, each) => sum + each, lettersIn(key, value));
+        if (size > (disk.roomOfStores.get(id) ?? 0)) {
+          disk.takeRoom();
+          disk.roomOfStores.set(id, size);
+        }
         store.set(key, value);
       },
       getString: (key: string) => typed(key, 'string'),
@@ -33,7 +40,10 @@ export function kept(inside: Inside) {
       contains: (key: string) => store.has(key),
       remove: (key: string) => store.delete(key),
       getAllKeys: () => Array.from(store.keys()),
-      clearAll: () => store.clear(),
+      clearAll() {
+        store.clear();
+        disk.roomOfStores.delete(id);
+      },
       trim() {},
       checkContentChanged() {},
       addOnValueChangedListener: () => ({ remove() {} }),
@@ -50,7 +60,10 @@ export function kept(inside: Inside) {
         return storeOf(id ?? 'mmkv.default');
       },
       existsMMKV: (id: string) => disk.stores.has(id),
-      deleteMMKV: (id: string) => disk.stores.delete(id),
+      deleteMMKV(id: string) {
+        disk.roomOfStores.delete(id);
+        return disk.stores.delete(id);
+      },
     }),
     MMKVPlatformContext: () => ({
       getBaseDirectory: () => disk.documents,

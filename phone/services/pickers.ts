@@ -48,6 +48,7 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
     for (const [name, value] of Object.entries(options))
       if (value === null) throw new NativeError('native', `Option ${name} is null`);
     if (isCanceling) throw new NativeError('E_PICKER_CANCELLED', 'User cancelled image selection');
+    disk.takeRoom();
     const isVideo = options.mediaType === 'video';
     const name = `taken-${++taking}.${isVideo ? 'mp4' : 'jpg'}`; // Apple's kit, too, calls every photo so
     const changed = path.join(disk.app, 'files/Pictures'); // where Android's kit puts the pictures that it makes
@@ -102,6 +103,7 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
       getDocumentAsync: async (options: Scope) => {
         inside.note('documents', taken(options));
         if (isCanceling) return { canceled: true, assets: null };
+        disk.takeRoom();
         const folder = path.join(disk.cache, 'DocumentPicker');
         fs.mkdirSync(folder, { recursive: true });
         fs.writeFileSync(path.join(folder, document.name), '%PDF');

@@ -1,3 +1,5 @@
+import { isFull } from '@/platform/errors';
+
 import { decodeHtmlEntities, stripHTMLTags, type Translate } from './text';
 
 export const NO_INTERNET_ERROR_CODE = 'no_connection';
@@ -91,7 +93,7 @@ export function isOutOfSight(error: unknown): boolean {
 
 /** What somebody has said about the error; "" when there is only its code. */
 function wordsOf(error: unknown): string {
-  if (hasNoAnswer(error) || isOwnFault(error)) return '';
+  if (hasNoAnswer(error) || isOwnFault(error) || isFull(error)) return '';
   if (typeof error !== 'string') {
     const { code, message } = (error ?? {}) as Details;
     return code === noRouteCode ? '' : textOf(message);

@@ -44,6 +44,11 @@ export class StorageManager {
     return StorageManager.storage.write(key, text);
   }
 
+  /** For a few words that matter: a full phone has room for them, too. Tells whether they outlast the app's end. */
+  static secureItem(key: string, text: string): boolean {
+    return StorageManager.storage.set(key, text);
+  }
+
   static getItem(key: string): Promise<string | null> {
     return StorageManager.storage.read(key);
   }

@@ -13,5 +13,9 @@ export class PlatformError extends Error {
 export const saysFull = (message: string): boolean =>
   /disk is full|no ?space|ENOSPC|out of space/i.test(message);
 
+/** What failed may go well once the member has made some room. */
+export const isFull = (error: unknown): boolean =>
+  (error as { code?: unknown } | null | undefined)?.code === 'disk_full';
+
 export const notAvailable = (what: string) =>
   new PlatformError('not_available', `${what} is not available on this phone or in this build`);

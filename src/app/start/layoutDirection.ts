@@ -30,7 +30,8 @@ async function switchTo(isRTL: boolean) {
 export async function rtlLayoutCheck<T>(value: T): Promise<T> {
   const layout = getLanguageLayoutManager();
   const isRTL = layout.isLanguageRTL(await getLanguageManager().getCurrentLanguage());
-  const { currentIsRTL } = await layout.getLangLayoutState();
-  if (currentIsRTL !== isRTL && (isRTL || currentIsRTL !== undefined)) await switchTo(isRTL);
+  // Nothing is kept at the first start, and where a full phone had no room for it.
+  const { currentIsRTL = languages.isRTL() } = await layout.getLangLayoutState();
+  if (currentIsRTL !== isRTL) await switchTo(isRTL);
   return value;
 }

@@ -1,4 +1,4 @@
-import { catchError, concat, concatMap, EMPTY, type Observable, of } from 'rxjs';
+import { catchError, concat, concatMap, defer, ignoreElements, type Observable, of } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import { isEqual } from '@/common/records';
@@ -10,11 +10,15 @@ import { rtlLayoutCheck } from './layoutDirection';
 import { menuIconsToPrefetch, prefetchHomeScreen, prefetchImages } from './prefetch';
 
 export function onMenuAnswer(menu: MenuRecord, store: StoreAccess): Observable<Emission> {
-  if (isEqual(menu, store.getState().menuSettings.menu)) return EMPTY;
+  const fail = catchError<Emission, Observable<Emission>>(error =>
+    of(errorToAction(error, menuSettingsLoadingFailure)),
+  );
+  if (isEqual(menu, store.getState().menuSettings.menu))
+    return defer(() => rtlLayoutCheck(undefined)).pipe(ignoreElements(), fail);
   // Not waited for: a missing icon must not cost the menu.
   prefetchImages(menuIconsToPrefetch(menu), { timeout: 0, withFastImage: true }).catch(() => undefined);
   return concat(of(menuSettingsLoadingSuccess(menu, true)), prefetchHomeScreen(menu)).pipe(
     concatMap(action => rtlLayoutCheck(action)),
-    catchError((error: unknown) => of(errorToAction(error, menuSettingsLoadingFailure))),
+    fail,
   );
 }

@@ -27,7 +27,7 @@ class LanguageLayoutManager {
 
   async cacheLangLayout(previousIsRTL: boolean, currentIsRTL: boolean): Promise<void> {
     const text = JSON.stringify({ previousIsRTL, currentIsRTL });
-    await StorageManager.setItem(this.storageKey, text).catch(() => undefined);
+    StorageManager.secureItem(this.storageKey, text);
   }
 
   async getLangLayoutState(): Promise<LangLayout> {

@@ -48,7 +48,7 @@ class LanguageManager {
       if (stored) return stored;
       const ofPhone = this.getDeviceLanguage();
       const language = this.isLanguageSupported(ofPhone) ? ofPhone : this.defaultLanguage;
-      await StorageManager.setItem(this.storageKey, language);
+      StorageManager.secureItem(this.storageKey, language);
       return language;
     } catch {
       return this.defaultLanguage;
@@ -58,9 +58,8 @@ class LanguageManager {
   async setLanguage(code: string): Promise<boolean> {
     try {
       // Every start says it again.
-      if ((await StorageManager.getItem(this.storageKey)) !== code)
-        await StorageManager.setItem(this.storageKey, code);
-      return true;
+      const isKept = (await StorageManager.getItem(this.storageKey)) === code;
+      return isKept || StorageManager.secureItem(this.storageKey, code);
     } catch {
       return false;
     }

@@ -1,6 +1,7 @@
 import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { shareToFiles } from '@/content/files/shareToFiles';
+import { isFull } from '@/platform/errors';
 import { sharing } from '@/platform/sharing';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
@@ -46,7 +47,8 @@ const downloadConfig = ({ token, showToast }: Common) =>
         true,
         {
           beginCallback: () => showToast(t('documents:downloadInProgress')),
-          failCallback: () => showToast(t('common:failDefaultMessage'), 'error'),
+          failCallback: error =>
+            showToast(t(isFull(error) ? 'common:disk_full' : 'common:failDefaultMessage'), 'error'),
         },
         true,
       ),

@@ -7,6 +7,7 @@ import { previewDocument } from '@/content/files/previewDocument';
 import { keepFile, shareToFiles } from '@/content/files/shareToFiles';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
+import { isFull } from '@/platform/errors';
 import { sharing } from '@/platform/sharing';
 import type { WebFile } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
@@ -29,6 +30,9 @@ interface Wanted {
 
 type PageFile = Pick<WebFile, 'downloadUrl' | 'filename' | 'contentHeight'>;
 
+const tellFailure = (error: unknown) =>
+  dialogs.alert(t('common:download'), t(isFull(error) ? 'common:disk_full' : 'common:somethingWrong'));
+
 /** Files that a page shows or leads to. A page that was opened for a file alone leaves once that is settled. */
 export function usePageFiles(leavePage: () => void, step: number) {
   const token = useAppSelector(state => state.auth.token);
@@ -45,8 +49,8 @@ export function usePageFiles(leavePage: () => void, step: number) {
     try {
       const path = await keepFile(url, token, name, { isNamedBySite: true });
       if (path) await sharing.open(path).catch(() => undefined); // no app for it: the member has the file
-    } catch {
-      dialogs.alert(t('common:download'), t('common:somethingWrong'));
+    } catch (error) {
+      tellFailure(error);
     }
     setBusy(false);
   };
@@ -54,7 +58,7 @@ export function usePageFiles(leavePage: () => void, step: number) {
     setBusy(true);
     await shareToFiles(url, token, name, false, {
       isNamedBySite: true,
-      failCallback: () => dialogs.alert(t('common:download'), t('common:somethingWrong')),
+      failCallback: tellFailure,
     });
     setBusy(false);
   };

@@ -6,7 +6,7 @@ import { quietly } from '../kit';
 import { checkRoom } from '../room';
 import { observe } from '../testing/observe';
 import { openMark, readable } from './readable';
-import type { KeyValueStorage, KeyValueStore } from './types';
+import type { KeyValueStorage, KeyValueStore, PlainStore } from './types';
 
 /** One letter for each byte: half the room that base64 would take of the browser's few megabytes. */
 function toText(bytes: Uint8Array): string {
@@ -41,11 +41,11 @@ const isGoing = () => isLeaving || document.visibilityState === 'hidden';
  * Local storage, each value sealed; keys carry the store's id, so that stores don't see each other. The browser's own
  * cipher is by far quicker, but answers later: until then a value that it seals is read from memory.
  */
-function openStore(id: string, encryptionKey: string): KeyValueStore {
+function openSealed(id: string, encryptionKey: string, check: () => void) {
   const prefix = `${id}/`;
   const local = window.localStorage;
   const put = (key: string, text: string) => {
-    checkRoom();
+    check();
     local.setItem(prefix + key, text);
   };
   const keyBytes = new Uint8Array(utf8ToBytes(encryptionKey));
@@ -59,7 +59,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
   window.addEventListener('pagehide', () => {
     for (const [key, text] of sealing) quietly('Keeping a value', () => plain.set(key, text));
   });
-  const plain: KeyValueStore = {
+  const plain: PlainStore = {
     get(key) {
       const open = sealing.get(key);
       if (open !== undefined) return open;
@@ -111,7 +111,13 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
     },
   };
   const mark = openMark(printOf(encryptionKey), key => local.getItem(prefix + key), put);
-  return readable(id, plain, plain.keys().length === 0, mark);
+  return { plain, mark };
+}
+
+function openStore(id: string, encryptionKey: string): KeyValueStore {
+  const { plain, mark } = openSealed(id, encryptionKey, checkRoom);
+  const { plain: reserve } = openSealed(`${id}-reserve`, encryptionKey, () => {});
+  return readable(id, { plain, reserve, isNew: plain.keys().length === 0 }, mark);
 }
 
 const open = new Map<string, KeyValueStore>();

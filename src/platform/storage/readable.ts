@@ -1,6 +1,6 @@
 import { quietly } from '../kit';
 import { holding } from './holding';
-import type { KeyValueStore } from './types';
+import type { KeyValueStore, PlainStore } from './types';
 
 const entry = 'opened-with-this-key';
 
@@ -16,11 +16,17 @@ const sealedMark = (id: string, store: KeyValueStore): KeyMark => ({
   leave: () => store.set(entry, id),
 });
 
+interface Opened {
+  plain: PlainStore;
+  reserve: PlainStore; // finds room on a full phone, too
+  isNew: boolean;
+}
+
 /**
  * A store that its key can't read is emptied and used: signing in again beats an app that never starts.
  */
-export function readable(id: string, plain: KeyValueStore, isNew: boolean, ownMark?: KeyMark): KeyValueStore {
-  const store = holding(plain);
+export function readable(id: string, { plain, reserve, isNew }: Opened, ownMark?: KeyMark): KeyValueStore {
+  const store = holding(plain, reserve);
   const mark = ownMark ?? sealedMark(id, store);
   const clear = () => {
     store.clear();
@@ -34,7 +40,7 @@ export function readable(id: string, plain: KeyValueStore, isNew: boolean, ownMa
 }
 
 /** The same for stores where reading costs much: an open entry that follows from the key, which doesn't follow from it. */
-export const openMark = (print: string, get: (key: string) => string | null, set: KeyValueStore['set']) => ({
+export const openMark = (print: string, get: (key: string) => string | null, set: PlainStore['set']) => ({
   fits: () => get(entry) === print,
   leave: () => quietly('Marking a store', () => set(entry, print)),
 });

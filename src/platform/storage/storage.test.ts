@@ -61,3 +61,24 @@ test('a value that the browser’s cipher still seals is read, replaced and kept
   window.dispatchEvent(new Event('pageshow'));
   Reflect.deleteProperty(window.crypto, 'subtle');
 });
+
+test('on a full phone a few words outlast the app’s end; a long text is lost with it, and brings no older one back', () => {
+  const room = (value: string) => window.sessionStorage.setItem('platform-room', value);
+  const store = reopened('full', 'key');
+  store.set('lock', 'off');
+  room('none');
+  const long = 'long '.repeat(1000);
+  expect([store.set('lock', 'on'), store.set('draft', 'short'), store.set('gone', 'x')]).toEqual([
+    true,
+    true,
+    true,
+  ]);
+  expect([store.set('draft', long), store.get('draft')]).toEqual([false, long]);
+  store.remove('gone');
+  const next = reopened('full', 'key');
+  expect([next.get('lock'), next.get('draft'), next.get('gone')]).toEqual(['on', null, null]);
+  room('some');
+  next.set('other', '');
+  next.set('lock', 'off');
+  expect(reopened('full', 'key').get('lock')).toBe('off');
+});

@@ -3,13 +3,21 @@ export interface KeyValueStore {
   get(key: string): string | null;
   /** The same, quicker for long values. */
   read(key: string): Promise<string | null>;
-  /** Never fails: what a full phone has no room for stays in memory until it has. */
-  set(key: string, text: string): void;
+  /**
+   * Never fails: what a full phone has no room for stays in memory until it has, and a short text in the room that the app
+   * has laid aside. Tells whether it outlasts the app's end.
+   */
+  set(key: string, text: string): boolean;
   /** Without holding up the app. Fails on a full phone, and changes nothing then. */
   write(key: string, text: string): Promise<void>;
   remove(key: string): void;
   clear(): void;
   keys(): string[];
+}
+
+/** As a kit keeps it: a full phone makes it fail. */
+export interface PlainStore extends Omit<KeyValueStore, 'set'> {
+  set(key: string, text: string): void;
 }
 
 export interface KeyValueStorage {

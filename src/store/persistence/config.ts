@@ -14,7 +14,7 @@ export interface PersistTransform {
 export interface PersistConfig {
   key: string; // with a new one, what was stored under the earlier one is dropped
   storage: Pick<typeof StorageManager, 'getItem' | 'setItem' | 'removeItem'> &
-    Partial<Pick<typeof StorageManager, 'keys'>>;
+    Partial<Pick<typeof StorageManager, 'keys' | 'secureItem'>>;
   whitelist: readonly string[];
   transforms: readonly PersistTransform[]; // in the order of writing
 }

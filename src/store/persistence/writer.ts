@@ -9,7 +9,12 @@ import { cacheSlices, changedParts, isOvergrown, partNames, placesIn } from './p
 export interface Persistor {
   /** Stops writing; what is due stays unwritten. */
   pause(): void;
+  /** Writes a slice at once. Tells whether the next start will find it so. */
+  secure(slice: keyof RootState): Promise<boolean>;
 }
+
+/** Short, and it protects the member: on a full phone it takes the room that was laid aside. */
+const protecting = 'localAuthentication';
 
 type State = Readonly<Record<string, unknown>>;
 
@@ -68,12 +73,17 @@ export function createWriter(
 
   /** Whether there was room for it. */
   async function put(name: string, slice: string, state: unknown): Promise<boolean> {
+    const key = sliceStorageKey(config, name);
     try {
-      await config.storage.setItem(sliceStorageKey(config, name), toText(config, slice, state));
+      await config.storage.setItem(key, toText(config, slice, state));
       foreign.delete(name);
       void keepMarks();
       return true;
     } catch {
+      if (slice === protecting && config.storage.secureItem?.(key, toText(config, slice, state))) {
+        foreign.delete(name);
+        return true;
+      }
       waiting.add(slice);
       return false;
     }
@@ -154,6 +164,13 @@ export function createWriter(
       clearTimeout(timer);
       stopStore();
       stopLifecycle();
+    },
+    async secure(slice) {
+      if (waiting.delete(slice)) written.delete(slice);
+      collect();
+      const [, state] = due.get(slice) ?? [];
+      if (state !== undefined) await write(slice, slice, state);
+      return !waiting.has(slice);
     },
   };
 }

@@ -22,7 +22,7 @@ import { getAllLessonIdsFromCourse } from '../courses/data/courseTree';
 import { requestSingleTopic, topicCompleteRequested } from '../courses/data/topicActions';
 import { register } from '../register';
 import { contentsOfCourse, getUrlsFromContent } from './files/contents';
-import { deleteDownloadAndFile } from './files/deleteDownload';
+import { deleteDownloads } from './files/deleteDownload';
 import { assetName } from './files/paths';
 import { noteDownloads } from './hasDownloads';
 import { loadOffline } from './loadOffline';
@@ -274,7 +274,7 @@ test('files of an earlier version are found in the folder to which the phone has
   const records = new DownloadRecords();
   await records.load();
   expect(await findFile(url, { member: 3 })).toBe(`${files.documents}/1.png`);
-  await Promise.all(records.children(bareDownload.id).map(deleteDownloadAndFile));
+  await deleteDownloads(records.children(bareDownload.id));
   expect(await files.exists(`${files.documents}/1.png`)).toBe(false);
   expect((await getSqliteQuery().fetchDownloads()).map(row => row.id)).toEqual([bareDownload.id]);
 });

@@ -6,4 +6,6 @@ const keptKey = 'HAS_DOWNLOADS';
 export const mayHaveDownloads = (): boolean =>
   (fileStorage().get(keptKey) ?? StorageManager.storage.get(keptKey)) !== null;
 
-export const noteDownloads = (): void => fileStorage().set(keptKey, 'true');
+export function noteDownloads(): void {
+  fileStorage().set(keptKey, 'true');
+}

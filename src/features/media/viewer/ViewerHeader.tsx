@@ -15,6 +15,7 @@ import { ActivityStatus } from '@/kits/posts/vocabulary';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
+import { isFull } from '@/platform/errors';
 import type { MediaRecord } from '@/records/media';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -80,9 +81,9 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
     shareToFiles(media.download_url ?? '', store.getState().auth.token, fileNameOf(media), true, {
       beginCallback: () => store.dispatch(activityMediaDownloadRequest(activityId, media.id)),
       doneCallback: () => store.dispatch(activityMediaDownloadSuccess(activityId, media.id)),
-      failCallback() {
+      failCallback(error) {
         store.dispatch(activityMediaDownloadFailure(activityId, media.id));
-        tell(t('common:failDefaultMessage'), 'error');
+        tell(t(isFull(error) ? 'common:disk_full' : 'common:failDefaultMessage'), 'error');
       },
     });
   if (activity?.activity_status === ActivityStatus.scheduled) return null;

@@ -8,7 +8,9 @@ import {
   toggleLocalAuthAutoLock,
 } from '@/kits/session/lockSlice';
 import { device } from '@/platform/device';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { persistor } from '@/store/persistence/getPersistor';
 import { useTheme } from '@/store/useTheme';
 import { RadioIcon, ringStyles } from '@/ui/inputs/RadioIcon';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
@@ -23,6 +25,12 @@ export function AppLockRows() {
   const lock = useAppSelector(state => state.localAuthentication);
   const type = lock.supportedHardwareType?.[0];
   if (!lock.isEnrolled || !type) return null;
+  const toggle = async () => {
+    dispatch(toggleLocalAuth());
+    if (lock.isEnabled || (await persistor?.secure('localAuthentication')) !== false) return;
+    dispatch(toggleLocalAuth());
+    dialogs.alert(t('common:errorAlertTitle'), t('common:disk_full'));
+  };
   const options = lock.isEnabled && lock.autoLock ? getLocalAuthAutoLockOptions(t) : [];
   return (
     <SettingsGroup>
@@ -31,7 +39,7 @@ export function AppLockRows() {
         hasNavArrow={false}
         hasSwitch
         switchState={lock.isEnabled}
-        switchOnValueChange={() => dispatch(toggleLocalAuth())}
+        switchOnValueChange={() => void toggle()}
       />
       {lock.isEnabled ? (
         <SettingsList.Item

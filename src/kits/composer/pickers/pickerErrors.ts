@@ -47,6 +47,7 @@ const messages: Readonly<Record<string, readonly [string, string]>> = {
     'The camera cannot be used on a simulator',
   ],
   UNSUPPORTED_VIDEO: [failed[0], 'newReply:fxMediaErrorUnsupportedVideo'],
+  disk_full: [failed[0], 'common:disk_full'],
   E_LOW_MEMORY_ERROR: [failed[0], 'newReply:fxErrorLowPhoneMemory'],
   [EXCEEDS_MAX_SIZE_ERROR_MESSAGE]: ['media:sizeExceededErrorTitle', 'media:sizeExceededErrorMessage'],
   FILE_EXCEEDS_MAX_COUNT: ['media:countExceededErrorTitle', 'media:countExceededErrorMessage'],

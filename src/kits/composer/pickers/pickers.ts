@@ -1,6 +1,7 @@
 import { getErrorCode } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { dialogs } from '@/platform/dialogs';
+import { isFull } from '@/platform/errors';
 import { picker } from '@/platform/picker';
 import type { MediaOptions, PickedMedia } from '@/platform/picker/types';
 
@@ -116,7 +117,10 @@ export async function pickDocuments(t: Translate, options?: Parameters<typeof pi
     return await picker.documents(options);
   } catch (error) {
     if (getErrorCode(error) !== 'DOCUMENT_PICKER_CANCELED')
-      dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
+      dialogs.alert(
+        t('newReply:fxMediaErrorTitle'),
+        t(isFull(error) ? 'common:disk_full' : 'newReply:fxMediaErrorMessage'),
+      );
     return [];
   }
 }

@@ -78,6 +78,7 @@ export const texts = {
   'common.searchPlaceholder': 'بحث',
   'common.filterText': 'تصفية {{filterType}}',
   'common.failDefaultMessage': 'حدث خطأ ما. حاول مجددًا من فضلك.',
+  'common.disk_full': 'هاتفك ممتلئ. أفرغ بعض المساحة ثم حاول مجددًا.',
   'common.notOffered': 'هذا غير متاح على هذا الموقع حاليًا.',
   'common.somethingWrong': 'حدث خطأ ما.',
   'common.playbackError': 'تعذّر التشغيل',

@@ -81,6 +81,7 @@ export const texts = {
   'common.searchPlaceholder': 'Suchen',
   'common.filterText': '{{filterType}} filtern',
   'common.failDefaultMessage': 'Etwas ist schiefgegangen. Bitte versuche es noch einmal.',
+  'common.disk_full': 'Dein Telefon ist voll. Schaffe etwas Platz und versuche es noch einmal.',
   'common.notOffered': 'Diese Website bietet das zurzeit nicht an.',
   'common.somethingWrong': 'Etwas ist schiefgegangen.',
   'common.playbackError': 'Das Abspielen hat nicht geklappt',

@@ -56,6 +56,7 @@ export const common = {
   'common.searchPlaceholder': 'Search',
   'common.filterText': 'Filter {{filterType}}',
   'common.failDefaultMessage': 'Something went wrong. Please try again.',
+  'common.disk_full': 'Your phone is full. Make some room, then try again.',
   'common.notOffered': 'This site doesn’t offer this at the moment.',
   'common.somethingWrong': 'Something went wrong.',
   'common.playbackError': 'An error ocurred',

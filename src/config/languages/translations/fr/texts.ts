@@ -82,6 +82,7 @@ export const texts = {
   'common.searchPlaceholder': 'Rechercher',
   'common.filterText': 'Filtrer : {{filterType}}',
   'common.failDefaultMessage': 'Un problème est survenu. Veuillez réessayer.',
+  'common.disk_full': 'Votre téléphone est plein. Libérez de la place, puis réessayez.',
   'common.notOffered': 'Ce site ne le propose pas pour le moment.',
   'common.somethingWrong': 'Un problème est survenu.',
   'common.playbackError': 'La lecture a échoué',

@@ -3,16 +3,18 @@ import { placeFile } from '@/content/files/keptFiles';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { DownloadTask } from '@/platform/downloads/types';
+import { isFull } from '@/platform/errors';
 import { lifecycle } from '@/platform/lifecycle';
 import type { Unsubscribe } from '@/platform/types';
 
-import { deleteDownloadAndFile, deletePart } from '../files/deleteDownload';
+import { deleteDownloads, deletePart } from '../files/deleteDownload';
 import { assetName } from '../files/paths';
 import { followStoreValues, isSameOwner, type StoreValues } from '../storeValues';
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import { type DownloadRecord, parentDownloadId } from '../types';
 import { type ConnectionRule, createConnectionRule } from './connectionRule';
 import { DownloadRecords, type DownloadState, partsOf } from './DownloadRecords';
+import { forgetNote, noteDownload } from './notes';
 import { storeRecord } from './storeRecord';
 import { fileAddress, fileOf, isKept, startTransfer } from './transfer';
 import { createUpdateCheck } from './updates';
@@ -20,9 +22,6 @@ import { createUpdateCheck } from './updates';
 const tries = 3;
 const retryDelay = 5000; // ms
 const firstCheck = 2000; // ms
-
-/** Then a download waits until the member comes back from making room. */
-const isFull = (error: unknown) => (error as { code?: unknown }).code === 'disk_full';
 
 /** Fetches the courses that members keep: one after the other, one file at a time. */
 export class DownloadManager {
@@ -109,10 +108,12 @@ export class DownloadManager {
     };
     records.put(parent);
     records.dropChildren(parent.id);
+    const parts = partsOf(parent, [{ type: 'course', postId, recursive: true }], values);
     try {
-      await records.change(parent, ...partsOf(parent, [{ type: 'course', postId, recursive: true }], values));
+      await records.change(parent, ...parts);
     } catch (error) {
-      if (!isFull(error)) {
+      if (isFull(error)) noteDownload(parent, parts);
+      else {
         records.dropChildren(parent.id);
         records.put({ ...parent, status: 'Failed' });
         records.tell();
@@ -265,10 +266,16 @@ export class DownloadManager {
   private async delete(parent: DownloadRecord, children: readonly DownloadRecord[]): Promise<void> {
     try {
       // The course's own row goes last: after an end of the app in between, the rest follows.
-      await getSqliteQuery().saveDownloads([{ ...parent, status: 'Canceled' }]);
+      const canceled: DownloadRecord = { ...parent, status: 'Canceled' };
+      await getSqliteQuery()
+        .saveDownloads([canceled])
+        .then(
+          () => forgetNote(parent.id),
+          () => noteDownload(canceled),
+        );
       if (parent.status === 'Started') await this.arrival; // it may be storing a record at this moment
-      for (const child of children) await deleteDownloadAndFile(child);
-      await deleteDownloadAndFile(parent);
+      await deleteDownloads([...children, parent]);
+      forgetNote(parent.id);
     } catch (error) {
       console.error(error);
     }

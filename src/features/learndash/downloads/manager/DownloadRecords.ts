@@ -6,6 +6,7 @@ import { assetName, getDownloadUrl, idOf } from '../files/paths';
 import type { StoreValues } from '../storeValues';
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import type { DownloadParams, DownloadRecord } from '../types';
+import { forgetNote, notedDownloads } from './notes';
 
 /** Both maps are the app's own: only records are new after a change. */
 export interface DownloadState {
@@ -61,10 +62,14 @@ export class DownloadRecords {
   private readonly changes = createEmitter<[DownloadState]>();
 
   async load(): Promise<void> {
-    for (const stored of await getSqliteQuery().fetchDownloads()) {
-      const record = await withPresentId(stored);
-      // The app has ended in the middle of it.
-      this.put(record.status === 'Started' ? { ...record, status: 'Paused' } : record);
+    try {
+      for (const stored of await getSqliteQuery().fetchDownloads()) {
+        const record = await withPresentId(stored);
+        // The app has ended in the middle of it.
+        this.put(record.status === 'Started' ? { ...record, status: 'Paused' } : record);
+      }
+    } finally {
+      for (const noted of notedDownloads()) this.put(noted);
     }
   }
 
@@ -113,6 +118,7 @@ export class DownloadRecords {
     wanted.forEach(record => this.put(record));
     this.tell();
     await getSqliteQuery().saveDownloads(wanted);
+    for (const { id, parentId } of wanted) if (!parentId) forgetNote(id);
   }
 
   /** Forgets a course's parts, and gives them to whoever clears up after them. */
