@@ -163,28 +163,65 @@ test('a quiz that went on on another phone goes on here with the answers of both
     if (await text.isVisible()) await text.fill('112');
     else if (await choice.isVisible()) await choice.click();
   };
-  /** The questions whose answers the site has, after so many saves. */
+  /** How many answers the site has. */
   const saved = async () => {
     const sent = await site.control.log({ match: { path: 'fenwix-app/learndash/v1/quiz/:id/cookies' } });
     const { results = {} } = (sent.at(-1)?.body ?? {}) as { results?: Record<string, unknown> };
-    return { ids: Object.keys(results).filter(name => Number(name) > 0), count: sent.length };
+    return Object.keys(results).filter(name => Number(name) > 0).length;
   };
   await begin(page, 'Start Quiz');
   await answer(page);
-  await expect.poll(async () => (await saved()).ids.length).toBe(1);
+  await expect.poll(saved).toBe(1);
   await begin(other, 'Continue Quiz');
   for (let question = 2; question <= 3; question++) {
     await press(other, 'Next');
     await expect(other.getByText(`Question ${question} of 4`)).toBeVisible();
     await answer(other);
   }
-  await expect.poll(async () => (await saved()).ids.length).toBe(3);
+  await expect.poll(saved).toBe(3);
 
-  const { ids, count } = await saved();
   await press(page, 'Next');
   await expect(page.getByText('You have gone on with this on another device.')).toBeVisible();
-  await expect.poll(async () => (await saved()).count).toBeGreaterThan(count);
-  expect((await saved()).ids).toEqual(expect.arrayContaining(ids));
+  await expect(page.getByText('Question 2 of 4')).toBeVisible(); // the last one that was left behind there
+  for (let question = 3; question <= 4; question++) {
+    await press(page, 'Next');
+    await expect(page.getByText(`Question ${question} of 4`)).toBeVisible();
+  }
+  await press(page, 'Finish');
+  const [sent] = await site.control.wait({ match: { path: 'fenwix-app/learndash/v1/quiz/:id/save' } });
+  const given: unknown = expect.anything();
+  expect(sent?.body).toMatchObject({ answer: { 1: given, 2: given, 3: given } });
+});
+
+test('a phone that lies aside ends nothing that goes on on another one', async ({ page, site }) => {
+  const match = { path: 'fenwix-app/learndash/v1/quiz/:id', method: 'GET' };
+  await site.control.fault({ match, times: 50, change: { settings: { _timeLimit: 12 } } });
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByText('First Aid on the Water').first().click();
+  await page.getByText('What Comes First?').click();
+  await page.getByRole('button', { name: 'Start Quiz', exact: true }).last().click();
+  const to = (what: string) => ({ path: `fenwix-app/learndash/v1/quiz/:id/${what}` });
+  await site.control.wait({ match: to('cookies') });
+
+  const [started] = await site.control.log({ match: to('start') });
+  const quiz = /fenwix-app.*\/quiz\/\d+/.exec(started?.url ?? '')?.[0] ?? '';
+  const other = site.control.as('maya');
+  const questions = (await other.post(`${quiz}/start`, {})) as { id: number; question_type: string }[];
+  const { id } = questions.find(question => question.question_type === 'free_answer') ?? {};
+  await other.post(`${quiz}/cookies`, {
+    results: { [Number(id)]: { value: 'from there' }, lastQuestion: id, nextQuestion: id, reviewBox: [] },
+  });
+  await expect(page.getByText('You have gone on with this on another device.')).toBeVisible();
+  await expect(page.getByRole('timer')).toHaveText('00:00:00');
+  await expect(page.getByPlaceholder('Write your answer here')).toHaveValue('from there');
+  expect(await site.control.log({ match: to('save') })).toHaveLength(0);
+
+  await other.post(`${quiz}/save`, { answer: {} });
+  await page.getByRole('button', { name: 'Finish', exact: true }).last().click();
+  await expect(page.getByText('Handed in already')).toBeVisible();
 });
 
 test('a form before the questions is asked for again on another attempt', async ({ page, site }) => {

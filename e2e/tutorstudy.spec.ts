@@ -236,8 +236,21 @@ test('a look from another device ends no attempt, and the end of its time leaves
   const ended = { match: { path: 'fenwix-app/tutor/v1/quiz/:id/complete' } };
   expect(await site.control.log(ended)).toHaveLength(0);
 
-  await site.control.wait({ ...ended, timeout: 20_000 });
+  await site.control.wait({ ...ended, timeout: 40_000 });
   await seen(page, 'Start Quiz').click();
   await expect(answer(page, 'True')).not.toBeChecked();
   await expect(page.getByRole('timer').last()).toContainText(/1\ds|20s/);
+
+  await test.step('the device that was answered on last hands in', async () => {
+    await answer(page, 'True').click();
+    await other.getByRole('button', { name: 'What Do You Know by Now?' }).last().click();
+    await seen(other, 'Start Quiz').click();
+    await answer(other, 'False').click();
+    await expect.poll(async () => (await site.control.log(ended)).length, { timeout: 40_000 }).toBe(3);
+    const given = (await site.control.log(ended)).map(({ status, body }) => [status, JSON.stringify(body)]);
+    expect(given.slice(1)).toEqual([
+      [200, expect.stringContaining('"101":"1012"')],
+      [400, expect.stringContaining('"101":"1011"')],
+    ]);
+  });
 });

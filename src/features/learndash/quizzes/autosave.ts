@@ -30,13 +30,11 @@ interface Attempt {
   reviewBox: ReviewBox;
 }
 
+/** What the site has of an attempt: answers by the question's id, beside where the member stood. */
+export type SavedAttempt = Readonly<Record<string, unknown>>;
+
 /** Where the member stands and what they have answered, as the site keeps it. */
-export function attemptToSave({
-  questions,
-  states,
-  card,
-  reviewBox,
-}: Attempt): Readonly<Record<string, unknown>> {
+export function attemptToSave({ questions, states, card, reviewBox }: Attempt): SavedAttempt {
   const record: Record<string, unknown> = { reviewBox, lastQuestion: null };
   for (const [index, { apiAnswer, questionInternalState }] of states) {
     const question = questions[index - 1];

@@ -14,6 +14,7 @@ interface LeftAnswer {
   value: unknown; // as the site would save it, but for orders: those are kept as the options' values
   before?: unknown; // what the site had then
   isPartSaved?: boolean; // the site had other answers of the attempt
+  tries?: number; // handed in before the attempt began
 }
 
 type Answers = Readonly<Record<string, LeftAnswer>>; // by the question's id
@@ -24,6 +25,7 @@ const attemptOf = ({ singleQuizQuestions: attempts }: RootState, quizId: Id) => 
   questions: attempts?.questions.get(String(quizId)),
   states: attempts?.questionsState.get(String(quizId)),
   saved: attempts?.saved.get(String(quizId)),
+  tries: attempts?.tries.get(String(quizId)),
 });
 type Attempt = ReturnType<typeof attemptOf>;
 
@@ -49,7 +51,7 @@ const valueOf = (question: QuizQuestionRecord, { apiAnswer, questionInternalStat
   (question.gradedType === 'upload' ? apiAnswer[0] : undefined);
 
 /** What was answered and hasn't reached the site: many save nothing, the others every few seconds, given a connection. */
-function answersLeft({ questions = [], states, saved }: Attempt): Answers | undefined {
+function answersLeft({ questions = [], states, saved, tries }: Attempt): Answers | undefined {
   if (!states?.size) return undefined;
   const given = questions.flatMap(question => {
     const state = states.get(question.index);
@@ -62,7 +64,7 @@ function answersLeft({ questions = [], states, saved }: Attempt): Answers | unde
   const isPartSaved = given.some(({ isSaved, before }) => isSaved && before !== undefined);
   return Object.fromEntries(
     given.flatMap(({ id, value, before, isSaved, order }) =>
-      isSaved && !order ? [] : [[id, { value, before, isPartSaved }]],
+      isSaved && !order ? [] : [[id, { value, before, isPartSaved, tries }]],
     ),
   );
 }
@@ -91,20 +93,28 @@ const valuesOf = (questions: readonly QuizQuestionRecord[], states: QuestionStat
     }),
   );
 
+interface Start {
+  questions: readonly QuizQuestionRecord[];
+  tries: number | undefined; // handed in so far
+}
+
 /**
  * The questions of a new start, with what was answered before. Where the site has got another answer since, that counts.
- * Where it has none left of those it had, the attempt was handed in on another device, and this is a new one.
+ * What was begun before another device handed the quiz in belongs to no new attempt. Quizzes may share a title, and with
+ * it the count: answers that no site has seen are kept all the same.
  */
 export function withAnswersLeft(
   state: RootState,
   quizId: Id,
-  questions: readonly QuizQuestionRecord[],
+  { questions, tries = 0 }: Start,
 ): readonly QuizQuestionRecord[] {
   const left = useLeft.get(state, String(quizId));
   const answers = left.read();
   if (!answers) return questions;
   const restored = restoreAnswers(questions);
-  if (restored.isEmpty() && Object.values(answers).some(({ isPartSaved }) => isPartSaved)) {
+  const isOver = ({ isPartSaved, tries: before = tries }: LeftAnswer) =>
+    isPartSaved && (restored.isEmpty() || tries > before);
+  if (Object.values(answers).some(isOver)) {
     left.forget();
     return questions;
   }

@@ -1,29 +1,38 @@
 import { fromPhp, isEqual } from '@/common/records';
+import type { Whereabouts } from '@/kits/courses/useOtherTry';
 import type { QuizQuestionRecord, QuizResumeRecord } from '@/records/learndash';
 
+import type { SavedAttempt } from './autosave';
 import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
 import type { QuestionState } from './types';
 
-/** What the site has taken of an attempt: by the question's id, beside where the member stood. */
-export type SavedAttempt = Readonly<Record<string, unknown>>;
-
 const isSame = (one: unknown, other: unknown) => String(one || '') === String(other || '');
 
-/** `known`: as this device saw it last. Sites may keep the next question of an earlier save. */
-export function isSavedElsewhere(
-  now: Partial<QuizResumeRecord>,
-  known: Partial<QuizResumeRecord>,
-  saved: SavedAttempt,
-  questions: readonly QuizQuestionRecord[],
-): boolean {
-  const { lastQuestion, nextQuestion } = fromPhp(now.main);
-  const order = fromPhp(now.items).randomOrder ?? [];
-  if ((lastQuestion === undefined && nextQuestion === undefined) || isEqual(now, known)) return false;
-  const isOrdered = order.every((id, at) => isSame(id, questions[at]?.id));
-  const isHere =
-    isSame(lastQuestion, saved.lastQuestion) &&
-    (saved.nextQuestion === undefined || isSame(nextQuestion, saved.nextQuestion));
-  return !isHere || !isOrdered;
+interface Now {
+  tries: number | undefined;
+  resume: Partial<QuizResumeRecord>;
+}
+
+interface Left {
+  tries: number | undefined; // when it began
+  questions: readonly QuizQuestionRecord[];
+  saves: readonly (SavedAttempt | undefined)[];
+}
+
+/** Where an attempt goes on, by what the site has now and how it was left here. */
+export function whereIs(now: Now, left: Left): Whereabouts {
+  if (left.tries !== undefined && now.tries !== undefined && now.tries > left.tries) return 'over';
+  const { lastQuestion, nextQuestion } = fromPhp(now.resume.main);
+  if (lastQuestion === undefined && nextQuestion === undefined) return 'here'; // nobody has saved it
+  const order = fromPhp(now.resume.items).randomOrder ?? [];
+  const isOrdered = order.every((id, at) => isSame(id, left.questions[at]?.id));
+  const isAsSaved = left.saves.some(
+    saved =>
+      saved?.lastQuestion !== undefined &&
+      isSame(lastQuestion, saved.lastQuestion) &&
+      (saved.nextQuestion === undefined || isSame(nextQuestion, saved.nextQuestion)), // or an earlier save's
+  );
+  return isOrdered && isAsSaved ? 'here' : 'elsewhere';
 }
 
 interface Here {
@@ -53,9 +62,9 @@ export function mergeAttempts(theirs: readonly QuizQuestionRecord[], here: Here)
     const isNewer = !isEqual(value, their && saved) && (own.questionCompleted || saved !== undefined);
     const isNews =
       !isNewer && their !== undefined && !isEqual(valueToSave(question, their.questionInternalState), value);
+    if (isNews) return { question, isNewer, isNews };
     // Places of an answer count in the order of options it was given in.
-    return isNews
-      ? { question, isNewer, isNews }
-      : { question: { ...before, index: question.index }, own, isNewer, isNews };
+    const onSite = { value: isNewer ? their && saved : value };
+    return { question: { ...before, index: question.index, resume_data: onSite }, own, isNewer, isNews };
   });
 }

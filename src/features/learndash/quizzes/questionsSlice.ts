@@ -1,12 +1,11 @@
 import { Map, Set } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import type { QuizQuestionRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
-import { attemptToSave } from './autosave';
-import type { SavedAttempt } from './otherDevice';
+import { attemptToSave, type SavedAttempt } from './autosave';
 import { type QuestionStates, restoreAnswers } from './savedAnswers';
 
 /** The attempt under way: its questions and the member's answers, by quiz. */
@@ -14,6 +13,8 @@ export interface QuizQuestionsState {
   questions: Map<string, readonly QuizQuestionRecord[]>;
   questionsState: Map<string, QuestionStates>;
   saved: Map<string, SavedAttempt>; // what the site has of it
+  sent: Map<string, SavedAttempt>; // what it may have
+  tries: Map<string, number | undefined>; // handed in before it began: that tells it from others at the same quiz
   loading: Set<string>;
   errorCode: string | null;
 }
@@ -28,6 +29,8 @@ const initial: QuizQuestionsState = {
   questions: Map(),
   questionsState: Map(),
   saved: Map(),
+  sent: Map(),
+  tries: Map(),
   loading: Set(),
   errorCode: null,
 };
@@ -39,6 +42,8 @@ function without(state: QuizQuestionsState, quizId: Id): QuizQuestionsState {
     questions: state.questions.delete(id),
     questionsState: state.questionsState.delete(id),
     saved: state.saved.delete(id),
+    sent: state.sent.delete(id),
+    tries: state.tries.delete(id),
     loading: state.loading.delete(id),
     errorCode: null,
   };
@@ -50,18 +55,26 @@ export const singleQuizQuestions = withResetStateOnLogout(
       return { ...state, errorCode: null, loading: state.loading.add(String(action.id)) };
     if (isAction(action, 'QUIZ_START_SUCCESS')) {
       const id = String(action.id);
-      const { questions, asSaved } = action;
-      const saved = { questions: asSaved, states: restoreAnswers(asSaved), card: 0, reviewBox: [] };
+      const { questions, onSite } = action;
+      const { lastQuestion, nextQuestion } = fromPhp(
+        fromPhp(fromPhp(onSite.record?.quiz_resume_activity).data).main,
+      );
+      const states = restoreAnswers(onSite.questions);
+      const saved = attemptToSave({ questions: onSite.questions, states, card: 0, reviewBox: [] });
       return {
         ...state,
         questions: state.questions.set(id, questions),
         questionsState: state.questionsState.set(id, restoreAnswers(questions)),
-        saved: state.saved.set(id, attemptToSave(saved)),
+        saved: state.saved.set(id, { ...saved, lastQuestion, nextQuestion }),
+        sent: state.sent.delete(id),
+        tries: state.tries.set(id, onSite.tries),
         loading: state.loading.delete(id),
       };
     }
     if (isAction(action, 'QUIZ_START_FAILURE'))
       return { ...without(state, action.id), errorCode: action.errorCode };
+    if (isAction(action, 'QUIZ_SAVE_REQUEST') && !('randomOrder' in action.data))
+      return { ...state, sent: state.sent.set(String(action.quizId), { ...action.data }) };
     if (isAction(action, 'QUIZ_SAVE_REQUEST_SUCCESS') && !('randomOrder' in action.data))
       return { ...state, saved: state.saved.set(String(action.quizId), { ...action.data }) };
     // The site has them: whoever left the quiz meanwhile begins anew.

@@ -39,12 +39,16 @@ type Start = {
 
 export const quizStartRequested = (start: Start) => make('QUIZ_START_REQUEST', start);
 export const quizStartLoading = (id: Id) => make('QUIZ_START_LOADING', { id });
-/** `asSaved`: as the site has sent them, where the phone has put answers of its own into them. */
-export const quizStartSuccess = (
-  id: Id,
-  questions: readonly QuizQuestionRecord[],
-  asSaved: readonly QuizQuestionRecord[] = questions,
-) => make('QUIZ_START_SUCCESS', { id, questions, asSaved });
+
+/** How the site had an attempt when it began here. */
+interface Begun {
+  questions: readonly QuizQuestionRecord[]; // without what only the phone had kept
+  record: Partial<Pick<QuizRecord, 'quiz_resume_activity'>> | undefined;
+  tries: number | undefined; // handed in before
+}
+
+export const quizStartSuccess = (id: Id, questions: readonly QuizQuestionRecord[], onSite: Begun) =>
+  make('QUIZ_START_SUCCESS', { id, questions, onSite });
 export const quizStartFailure = (errorCode: string, id: Id) => make('QUIZ_START_FAILURE', { errorCode, id });
 
 type Completion = {

@@ -1,10 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { renderHook } from '@testing-library/react';
 import { Map } from 'immutable';
-import { createElement } from 'react';
-import { Provider, type ProviderProps } from 'react-redux';
 
 import { getApi } from '@/api/getApi';
 import type { QuizOption, QuizQuestionRecord, QuizResumeRecord } from '@/records/learndash';
@@ -22,15 +19,13 @@ import {
 } from './answers/answerStates';
 import { attemptToSave, orderToSave, resumeAttempt, setReviewEntry, toReview } from './autosave';
 import { keepAnswers, withAnswersLeft } from './leftAnswers';
-import { mergeAttempts } from './otherDevice';
+import { mergeAttempts, whereIs } from './otherDevice';
 import { canCompleteParent } from './parentCompletion';
 import { questionToViewModel } from './questions';
 import * as quiz from './quizActions';
 import { percentOf, percentTexts } from './results/score';
 import { restoreAnswers, valueToSave } from './savedAnswers';
 import { faultsOf } from './screen/quizForm';
-import type { QuizPlace } from './screen/useQuizPlace';
-import { useTriesElsewhere } from './screen/useTriesElsewhere';
 import type { QuestionState } from './types';
 
 register();
@@ -157,6 +152,27 @@ test('what was answered here since the last save stands beside what came from an
     [72, 3, undefined, true, false],
     [74, 4, ['saved over'], false, true],
   ]);
+});
+
+test.each([
+  { name: 'unchanged', main: { lastQuestion: 71, nextQuestion: 72 }, where: 'here' },
+  { name: 'never saved', main: undefined, where: 'here' },
+  {
+    name: 'as sent last, when that answer got lost',
+    main: { lastQuestion: 72, nextQuestion: 74 },
+    where: 'here',
+  },
+  { name: 'further on', main: { lastQuestion: 72, nextQuestion: 73 }, where: 'elsewhere' },
+  { name: 'in another order', main: { lastQuestion: 71, nextQuestion: 72 }, order: [73], where: 'elsewhere' },
+  { name: 'handed in', main: undefined, tries: 3, where: 'over' },
+  { name: 'handed in, the next at the same question', main: { lastQuestion: 72 }, tries: 3, where: 'over' },
+])('an attempt that the site has $name goes on: $where', ({ main, order = [], tries = 2, where }) => {
+  const saves = [
+    { lastQuestion: 71, nextQuestion: 72 },
+    { lastQuestion: 72, nextQuestion: 74 },
+  ];
+  const now = { tries, resume: { main, items: { randomOrder: order } } };
+  expect(whereIs(now, { tries: 2, questions: three, saves })).toBe(where);
 });
 
 test.each([
@@ -326,7 +342,9 @@ test('an order stays as it was when the site shuffles the options anew, saved or
     const state = maya.store.getState();
     keepAnswers(state, firstAid);
     const shuffled = { ...sorting, options: [...others.toReversed(), first as QuizOption], resume_data };
-    return restoreAnswers(withAnswersLeft(state, firstAid, [shuffled])).get(sorting.index)?.apiAnswer;
+    return restoreAnswers(withAnswersLeft(state, firstAid, { questions: [shuffled], tries: 0 })).get(
+      sorting.index,
+    )?.apiAnswer;
   };
   expect(atNextStart([])).toEqual(sorted.apiAnswer);
   const states = Map([[sorting.index, sorted]]);
@@ -349,22 +367,6 @@ test('a file that was handed in with an answer is there at the next start', asyn
   await start();
   const states = ben.store.getState().singleQuizQuestions?.questionsState.get(String(welcome));
   expect(states?.get(index)?.apiAnswer).toEqual([link]);
-});
-
-test('only what was handed in since the attempt began here counts as another one', async () => {
-  const site = await startSite();
-  const { store, ask } = await createMemberStore(site.url, 'maya');
-  const handIn = () =>
-    site.control.as('maya').post(`fenwix-app/learndash/v1/quiz/${firstAid}/save`, { answer: {} });
-  await ask(startOf(firstAid, firstAidCourse), 'QUIZ_START_SUCCESS');
-  await handIn(); // an earlier attempt
-  const place = { quizVM: { title: 'What Comes First?' }, questions: [{}] } as unknown as QuizPlace;
-  const { result } = renderHook(() => useTriesElsewhere(place), {
-    wrapper: ({ children }) => createElement(Provider, { store } as unknown as ProviderProps, children),
-  });
-  expect(await result.current()).toBe(false);
-  await handIn();
-  expect(await result.current()).toBe(true);
 });
 
 test('answers keep their places on the way to the site', async () => {

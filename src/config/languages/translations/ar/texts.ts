@@ -1863,7 +1863,7 @@ export const texts = {
   'quiz.charactersRemaining_plural': 'الأحرف المتبقية: {{count}}',
   'quiz.answerNumber': 'الإجابة {{number}}',
   'quiz.abandon': 'مغادرة هذا الاختبار؟',
-  'quiz.abandonMessage': 'تنتهي المحاولة هنا بالإجابات التي قدمتها حتى الآن.',
+  'quiz.abandonMessage': 'تنتهي المحاولة على كل أجهزتك بالإجابات التي قدمتها هنا.',
   'quiz.leaveQuiz': 'مغادرة',
   'quiz.stay': 'البقاء',
   'assignment.duration': 'المدة',

@@ -1853,7 +1853,7 @@ export const texts = {
   'quiz.charactersRemaining_plural': 'Noch {{count}} Zeichen',
   'quiz.answerNumber': 'Antwort {{number}}',
   'quiz.abandon': 'Diesen Test verlassen?',
-  'quiz.abandonMessage': 'Der Versuch endet hier, mit deinen bisherigen Antworten.',
+  'quiz.abandonMessage': 'Der Versuch endet auf allen deinen Geräten, mit den Antworten von hier.',
   'quiz.leaveQuiz': 'Verlassen',
   'quiz.stay': 'Bleiben',
   'assignment.duration': 'Zeit dafür',

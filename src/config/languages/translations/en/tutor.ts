@@ -132,7 +132,7 @@ export const tutor = {
   'quiz.charactersRemaining_plural': '{{count}} characters left',
   'quiz.answerNumber': 'Answer {{number}}',
   'quiz.abandon': 'Leave this quiz?',
-  'quiz.abandonMessage': 'The attempt ends here, with the answers you have given so far.',
+  'quiz.abandonMessage': 'The attempt ends on all your devices, with the answers you have given here.',
   'quiz.leaveQuiz': 'Leave',
   'quiz.stay': 'Stay',
   'assignment.duration': 'Time for it',

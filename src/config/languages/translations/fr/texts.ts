@@ -1846,7 +1846,7 @@ export const texts = {
   'quiz.charactersRemaining_plural': 'Encore {{count}} caractères',
   'quiz.answerNumber': 'Réponse {{number}}',
   'quiz.abandon': 'Quitter ce quiz ?',
-  'quiz.abandonMessage': 'La tentative s’arrête ici, avec les réponses déjà données.',
+  'quiz.abandonMessage': 'La tentative s’arrête sur tous vos appareils, avec les réponses données ici.',
   'quiz.leaveQuiz': 'Quitter',
   'quiz.stay': 'Rester',
   'assignment.duration': 'Temps prévu',

@@ -153,7 +153,7 @@ export function IntroCard({ place, attempt, navigation }: Props) {
           place.isShowingOpenCourseForGuestUser || (quizVM.autoStart !== null && quizVM.canTakeAgain === true)
         }
         isResumeQuiz={Boolean(quizVM.quizSaving && quizVM.quizSavedAnswers.items)}
-        quizStartLoading={place.quizStartLoading || place.completing}
+        quizStartLoading={attempt.isStarting}
         startQuiz={attempt.start}
         checkForm={() => attempt.form.check(quizVM.form)}
         quiz={quizVM}

@@ -157,12 +157,13 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
 
   const renderQuizTimer = () => (
     <HookComponent
+      key={String(attempt.hasTimeRun)}
       Custom={quizApi.QuizTimer}
       Default={QuizTimer}
       showTimer={!outcome && quizVM.timeLimit !== undefined}
       timerRef={attempt.refs.countdown}
       secondsLimit={(quizVM.timeLimit ?? 0) - attempt.secondsBefore}
-      autoStart={attempt.secondsBefore > 0}
+      autoStart={attempt.hasTimeRun}
       onTimePassed={attempt.noteTime}
       onTimeOver={attempt.endTime}
       item={quizVM}

@@ -11,9 +11,11 @@ import type { QuizQuestionRecord, QuizResultRecord } from '@/records/learndash';
 import { useAppDispatch } from '@/store/hooks';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+import { tell } from '@/ui/toasts/tell';
 
 import { untouched } from '../answers/answerStates';
 import { useEssayUploads } from '../answers/useEssayUploads';
+import { askForAttempt } from '../attemptOnSite';
 import { attemptToSave, orderToSave, resumeAttempt, reviewEntryOf } from '../autosave';
 import { useAnswersLeft } from '../leftAnswers';
 import { quizAnswerStateChanged, quizReset, quizSaveRequested } from '../quizActions';
@@ -64,7 +66,7 @@ export function useAttempt(place: QuizPlace) {
     writeState(question.index, { ...state, answerResult: result });
     review.note(question.index - 1, reviewEntryOf(result));
   });
-  const catchUp = useCatchingUp(place, {
+  const takeOver = useCatchingUp(place, {
     card,
     readForm: form.read,
     isBusy:
@@ -74,6 +76,7 @@ export function useAttempt(place: QuizPlace) {
       const resumed = resumeAttempt(quizVM.quizSavedAnswers, questions);
       review.merge(resumed);
       if (hasOwn) autosave.repeat();
+      else autosave.rest();
       if (isShownNews) setRound(before => before + 1);
       if (hasNews && !hasOwn && resumed) {
         closeSheets();
@@ -85,8 +88,21 @@ export function useAttempt(place: QuizPlace) {
     read: () =>
       questionsState &&
       attemptToSave({ questions, states: questionsState, card, reviewBox: review.readBox() }),
+    readAnswers: () =>
+      questionsState
+        ?.filter(({ questionCompleted }) => questionCompleted)
+        .map(({ apiAnswer }) => apiAnswer)
+        .toObject(),
     send: save,
-    catchUp,
+    async mayBeSaved() {
+      const onSite = await dispatch(askForAttempt(place));
+      if (onSite.where === 'elsewhere') await takeOver(onSite);
+      if (onSite.where === 'over') {
+        autosave.stop();
+        tell(t('quiz:lateTitle'));
+      }
+      return onSite.where === 'here';
+    },
   });
   const forgetAnswers = useAnswersLeft(quizId);
 
@@ -104,7 +120,7 @@ export function useAttempt(place: QuizPlace) {
   };
   const start = useStart(place, {
     form,
-    hasTimeRun: time.before > 0,
+    time,
     onStart: () => setTimeOver(false),
     onReady: enter,
     onRefusal: () => countdown.current?.stopTick(),
@@ -155,7 +171,9 @@ export function useAttempt(place: QuizPlace) {
       setEndFormOpen(true);
       countdown.current?.stopTick();
     },
-    onComplete: autosave.stop, // a later one would bring the attempt back to life
+    takeOver,
+    stopSaving: autosave.stop,
+    isResting: autosave.isResting,
   });
 
   const endQuestions = () => {
@@ -199,10 +217,12 @@ export function useAttempt(place: QuizPlace) {
     isEndFormOpen,
     isKeyboardOpen: keyboardShown,
     secondsBefore: time.before,
+    hasTimeRun: time.isKnown && time.before > 0,
+    isStarting: quizStartLoading || place.completing || !time.isKnown,
     refs: { countdown, feedback, summary, finalSummary, focusHolder },
     start() {
       if (quizVM.formActivated && !form.check(quizVM.form)) return;
-      if (!quizStartLoading && !place.completing) start();
+      if (!quizStartLoading && !place.completing && time.isKnown) start();
     },
     back,
     moveTo: (position: number) => setCard(position + 1),

@@ -6,9 +6,10 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 interface Autosave {
   read(): object | undefined; // the attempt as it stands; nothing while there is none
+  readAnswers(): object | undefined; // the given ones alone
   send(record: object): void;
   /** Whether it may be saved: another device may have gone on with it. */
-  catchUp(isRunning: () => boolean): Promise<boolean>;
+  mayBeSaved(): Promise<boolean>;
 }
 
 /** Tells the site every few seconds where the member stands, when something has changed. */
@@ -16,6 +17,11 @@ export function useAutosave(autosave: Autosave) {
   const latest = useLatest(autosave);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
   const sent = useRef<object>({});
+  const takenOver = useRef<object>(undefined); // answers of another device
+  const isResting = useCallback(
+    () => takenOver.current !== undefined && isEqual(takenOver.current, latest.current.readAnswers()),
+    [latest],
+  );
   const stop = useCallback(() => {
     clearInterval(timer.current);
     timer.current = undefined;
@@ -26,20 +32,20 @@ export function useAutosave(autosave: Autosave) {
   const save = useCallback(
     async (isBack: boolean) => {
       const readChanged = () => {
-        const record = latest.current.read();
+        const record = isResting() ? undefined : latest.current.read();
         return record && !isEqual(record, sent.current) ? record : undefined;
       };
       if (isAsking.current || !isRunning() || (!isBack && !readChanged())) return;
       isAsking.current = true;
       // Without an answer the next round tries again.
-      const mayBeSaved = await latest.current.catchUp(isRunning).catch(() => false);
+      const mayBeSaved = await latest.current.mayBeSaved().catch(() => false);
       isAsking.current = false;
       const record = mayBeSaved && isRunning() ? readChanged() : undefined;
       if (!record) return;
       sent.current = record;
       latest.current.send(record);
     },
-    [latest, isRunning],
+    [latest, isRunning, isResting],
   );
   useEffect(() => lifecycle.subscribe(state => void (state === 'active' && save(true))), [save]);
   const begin = useCallback(
@@ -51,6 +57,11 @@ export function useAutosave(autosave: Autosave) {
   /** The site may lack what was sent last. */
   const repeat = useCallback(() => {
     sent.current = {};
+    takenOver.current = undefined;
   }, []);
-  return { begin, stop, isRunning, repeat };
+  /** What came from another device goes on there, until something is answered here. */
+  const rest = useCallback(() => {
+    takenOver.current = latest.current.readAnswers();
+  }, [latest]);
+  return { begin, stop, isRunning, repeat, rest, isResting };
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
 import { ofThisSession } from '@/api/session';
@@ -10,7 +10,8 @@ import { quizToViewModel } from '@/store/viewModels/quizzes';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { tell } from '@/ui/toasts/tell';
 
-import { isSavedElsewhere, mergeAttempts } from '../otherDevice';
+import type { AttemptOnSite } from '../attemptOnSite';
+import { mergeAttempts } from '../otherDevice';
 import { quizAnswerStateChanged, quizLoadSuccess, quizStartSuccess } from '../quizActions';
 import type { QuizFormValues } from '../types';
 import type { QuizPlace } from './useQuizPlace';
@@ -31,13 +32,20 @@ interface Taken {
 }
 
 /**
- * Members go on with a quiz on another device, and the site keeps what is saved last. So before this one saves, it looks
- * whether the attempt is still as it left it, and takes over what it doesn't know.
+ * Takes over what was answered on another device, and tells whether there was any. What was answered here since the last
+ * save stays.
  */
 export function useCatchingUp(place: QuizPlace, attempt: Attempt) {
   const { quizId, quizAssociatedIds: owners, quizAssociatedCookie: cookie } = place;
   const store = useAppStore();
   const latest = useLatest(attempt);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
   const [taken, setTaken] = useState<Taken | null>(null);
   const arrive = useEffectEvent((news: Taken) => {
     attempt.onTaken(news);
@@ -47,52 +55,44 @@ export function useCatchingUp(place: QuizPlace, attempt: Attempt) {
     if (taken) arrive(taken);
   }, [taken]);
 
-  /** False: nothing may be saved yet. */
-  return async (isRunning: () => boolean): Promise<boolean> => {
-    if (attempt.isBusy) return false;
-    const api = getApi(store.getState().config);
-    const record = await ofThisSession(api.getQuiz(quizId, { _embed: true, ...owners }, cookie).promise);
+  /** The attempt as it stands here; nothing while it must stay as it is. */
+  const read = () => {
+    const { singleQuiz, singleQuizQuestions: attempts } = store.getState();
     const id = String(quizId);
-    const here = () => {
-      const { questions, questionsState, saved } = store.getState().singleQuizQuestions ?? {};
-      const states = questionsState?.get(id);
-      return states && { states, questions: questions?.get(id) ?? [], saved: saved?.get(id) ?? {} };
-    };
-    const {
-      quizSavedAnswers: now,
-      quizSavedQuestionOrder: order,
-      questionRandom: isShuffled,
-    } = quizToViewModel(record);
-    const { saved, questions } = here() ?? {};
-    if (!saved || !questions || !isRunning()) return false;
-    if (!isSavedElsewhere(now, place.quizVM.quizSavedAnswers, saved, questions)) return true;
+    const states = attempts?.questionsState.get(id);
+    if (!isOpen.current || latest.current.isBusy || !states || singleQuiz?.completing === id)
+      return undefined;
+    return { states, questions: attempts?.questions.get(id) ?? [], saved: attempts?.saved.get(id) ?? {} };
+  };
 
+  return async ({ record, tries }: AttemptOnSite): Promise<boolean> => {
+    const { quizSavedQuestionOrder: order, questionRandom: isShuffled } = quizToViewModel(record);
+    const { questions } = read() ?? {};
+    if (!questions) return false;
     const start = {
       form: attempt.readForm(),
-      random_order: isShuffled && order.length === 0 ? questions.map(question => question.id) : order,
+      random_order: isShuffled && order.length === 0 ? questions.map(({ id }) => id) : order,
     };
+    const api = getApi(store.getState().config);
     const theirs = await ofThisSession(api.startQuiz(quizId, start, owners, cookie).promise);
-    const before = here();
-    if (!before || theirs.length === 0 || latest.current.isBusy || !isRunning()) return false;
+    const before = read();
+    if (!before || theirs.length === 0) return false;
     const merged = mergeAttempts(theirs, before);
+    const together = merged.map(({ question }) => question);
     store.dispatch(quizLoadSuccess(record));
-    store.dispatch(
-      quizStartSuccess(
-        quizId,
-        merged.map(({ question }) => question),
-      ),
-    );
+    store.dispatch(quizStartSuccess(quizId, together, { questions: together, record, tries }));
     for (const { question, own } of merged)
       if (own) store.dispatch(quizAnswerStateChanged(quizId, question.index, own, place.courseId));
     const shown = merged.find(
       ({ question }) => question.id === before.questions[latest.current.card - 1]?.id,
     );
+    const hasNews = merged.some(({ isNews }) => isNews);
     setTaken({
       shown: shown?.question,
       isShownNews: shown?.isNews ?? false,
       hasOwn: merged.some(({ isNewer }) => isNewer),
-      hasNews: merged.some(({ isNews }) => isNews),
+      hasNews,
     });
-    return false;
+    return hasNews;
   };
 }

@@ -1,18 +1,20 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { useOtherTry } from '@/kits/courses/useOtherTry';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { tell } from '@/ui/toasts/tell';
 
+import { type AttemptOnSite, askForAttempt } from '../attemptOnSite';
 import { quizCompleteRequested } from '../quizActions';
 import type { useFormValues } from './quizForm';
 import { useFilesFirst } from './useFilesFirst';
 import type { QuizPlace } from './useQuizPlace';
-import { useTriesElsewhere } from './useTriesElsewhere';
 
 interface Attempt {
   form: ReturnType<typeof useFormValues>;
@@ -20,24 +22,29 @@ interface Attempt {
   isTimeOver: boolean; // and the answers haven't gone out
   show(card: number): void;
   onEndForm(): void; // the site asks for it before the answers go out
-  onComplete(): void;
+  /** Whether another device has brought answers, for the member to see first. */
+  takeOver(onSite: AttemptOnSite): Promise<boolean>;
+  stopSaving(): void;
+  isResting(): boolean; // nothing was answered here since it went on elsewhere
 }
 
 /** Hands an attempt in: after its last question, or when the time is over. */
 export function useHandIn(place: QuizPlace, attempt: Attempt) {
   const { quizVM, questions, questionsState, completing } = place;
   const dispatch = useAppDispatch();
+  const store = useAppStore();
   const online = useAppSelector(state => state.network.online);
   const { labels } = useLearnDashLabels();
 
-  const hasTriedElsewhere = useTriesElsewhere(place);
   const { isLooking, handIn: handInKnowingly } = useOtherTry();
+  const isLeftToOther = useRef(false); // once the time is over
   const send = () => {
-    attempt.onComplete();
+    attempt.stopSaving(); // a later save would bring the attempt back to life
+    const states = store.getState().singleQuizQuestions?.questionsState.get(String(place.quizId));
     dispatch(
       quizCompleteRequested({
         quizId: place.quizId,
-        answers: Object.fromEntries(questionsState?.map(({ apiAnswer }) => apiAnswer) ?? []),
+        answers: Object.fromEntries(states?.map(({ apiAnswer }) => apiAnswer) ?? []),
         spentSeconds: attempt.readTime(),
         form: attempt.form.read(),
         quizAssociatedIds: place.quizAssociatedIds,
@@ -46,7 +53,26 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
     );
   };
   const complete = () => {
-    if (!completing && !isLooking) void handInKnowingly(hasTriedElsewhere(), send);
+    if (completing || isLooking) return;
+    const asking = dispatch(askForAttempt(place));
+    const takeOver = async () => {
+      const isUnasked = attempt.isTimeOver && !isLeftToOther.current;
+      if (isUnasked) {
+        attempt.stopSaving(); // the other device, too, ends only what nobody else has changed
+        isLeftToOther.current = true;
+      }
+      try {
+        const hasNews = await attempt.takeOver(await asking);
+        if (!hasNews && !isUnasked) send();
+      } catch (error) {
+        tell(getErrorMessage(error, t), 'error');
+      }
+    };
+    void handInKnowingly(
+      asking.then(({ where }) => where),
+      send,
+      takeOver,
+    );
   };
   const submitNow = (isTimeOver: boolean) => {
     if (quizVM.formActivated && Number(quizVM.formShowPosition) === 1) {
@@ -74,9 +100,10 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
     submit: submitNow,
   });
 
-  // The answers go out at once, or as soon as there is a connection again.
+  // The answers go out at once, or as soon as there is a connection again. What goes on elsewhere ends there.
   const handInLate = useEffectEvent(() => {
-    if (questions.length > 0) handIn(true);
+    if (attempt.isResting()) isLeftToOther.current = true;
+    if (questions.length > 0 && !isLeftToOther.current) handIn(true);
   });
   useEffect(() => {
     if (attempt.isTimeOver && online) handInLate();

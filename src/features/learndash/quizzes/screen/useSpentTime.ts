@@ -4,14 +4,35 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch } from '@/store/hooks';
 
+import { askForAttempt } from '../attemptOnSite';
 import { quizScreenLeft } from '../quizActions';
 import type { QuizPlace } from './useQuizPlace';
 
-/** Seconds spent on the attempt, earlier visits included; nothing while no time is counted. */
-export function useSpentTime({ quizId, courseId, spentTime, takeAgain }: QuizPlace) {
+/**
+ * Seconds spent on the attempt, earlier visits included; nothing while no time is counted. They are forgotten when it has
+ * gone on or ended on another device.
+ */
+export function useSpentTime(place: QuizPlace) {
+  const { quizId, courseId, spentTime, takeAgain } = place;
   const dispatch = useAppDispatch();
-  const [before] = useState(takeAgain ? 0 : spentTime);
+  const [before, setBefore] = useState(takeAgain ? 0 : spentTime);
+  const [isKnown, setKnown] = useState(before === 0);
   const spent = useRef(before > 0 ? before : undefined);
+  const ask = useEffectEvent(async () => {
+    const where = await dispatch(askForAttempt(place)).then(
+      onSite => onSite.where,
+      () => 'here',
+    );
+    if (where !== 'here') {
+      setBefore(0);
+      spent.current = undefined;
+    }
+    setKnown(true);
+  });
+  useEffect(() => {
+    if (!isKnown) void ask();
+  }, [isKnown]);
+
   const leave = useEffectEvent((isClosed: boolean) =>
     dispatch(quizScreenLeft(quizId, courseId, spent.current, isClosed)),
   );
@@ -21,5 +42,5 @@ export function useSpentTime({ quizId, courseId, spentTime, takeAgain }: QuizPla
   const note = useCallback((seconds: number) => {
     spent.current = seconds;
   }, []);
-  return { before, note, read: useCallback(() => spent.current, []) };
+  return { before, isKnown, note, read: useCallback(() => spent.current, []) };
 }

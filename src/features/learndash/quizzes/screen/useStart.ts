@@ -11,7 +11,7 @@ import type { QuizPlace } from './useQuizPlace';
 
 interface Attempt {
   form: ReturnType<typeof useFormValues>;
-  hasTimeRun: boolean; // in an earlier visit
+  time: { before: number; isKnown: boolean }; // that has run in an earlier visit
   onStart(): void;
   onReady(): void; // the questions are here
   onRefusal(): void;
@@ -42,16 +42,17 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     );
   };
 
-  const isWanted = takeAgain || attempt.hasTimeRun || Boolean(quizVM.autoStart);
-  const mayStart =
-    online && !place.loading && !place.completing && !place.isRefused && quiz.settings !== undefined;
+  const hasTimeRun = attempt.time.before > 0;
+  const isWanted = takeAgain || hasTimeRun || Boolean(quizVM.autoStart);
+  const isReady = attempt.time.isKnown && !place.loading && !place.completing;
+  const mayStart = online && isReady && !place.isRefused && quiz.settings !== undefined;
   const wasOnItsWay = useRef(place.completing); // the attempt before: its result comes in place of a new one
   const startAlone = useEffectEvent(() => {
     const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
     if (hasStarted.current || isRefreshing || (wasOnItsWay.current && place.completed)) return;
     if (takeAgain) dispatch(quizReset(quizId));
     // What the site wants to know first only the member can tell. It knows it of an attempt whose time is running.
-    const hasForm = quizVM.formActivated && Number(quizVM.formShowPosition) === 0 && !attempt.hasTimeRun;
+    const hasForm = quizVM.formActivated && Number(quizVM.formShowPosition) === 0 && !hasTimeRun;
     if (!hasForm || isFlawless(attempt.form.read(), quizVM.form)) start();
   });
   useEffect(() => {

@@ -51,13 +51,16 @@ const unchanged = () => undefined;
 
 const useUnsentAnswers = createUnsent<QuizData>({ name: 'quizzes', lasting: answers => answers });
 
-/** The answers begin with those that were left unsent, else with those that the site has kept. */
-function useAnswers({ id: quizId, answers, questions }: MpQuizRecord) {
+/**
+ * The answers begin with those that were left unsent, else with those that the site has kept. Where another device has
+ * handed the quiz in, only the latter count, until it is taken again.
+ */
+function useAnswers({ id: quizId, answers, questions, completed }: MpQuizRecord, isRetake: boolean) {
   const unsent = useUnsentAnswers(String(quizId));
   const [order] = useState(() => shuffled(questions));
   const [{ count, quizData, isChanged }, setState] = useState(() => ({
     count: answers?.length,
-    quizData: unsent.read() ?? storedAnswers(answers),
+    quizData: (completed && !isRetake ? undefined : unsent.read()) ?? storedAnswers(answers),
     isChanged: false,
   }));
   if (count !== answers?.length) {
@@ -153,11 +156,12 @@ function useSubmission(submission: Submission) {
       send();
       return;
     }
-    const isOther = dispatch(quizOnSite(quiz.id)).then(now => {
+    const asking = dispatch(quizOnSite(quiz.id)).then(now => {
       before.current = triesOf(now);
-      return before.current > triesOf(quiz) && retakesOf(now) !== undefined; // else the site refuses it
+      const isOver = before.current > triesOf(quiz) && retakesOf(now) !== undefined; // else the site refuses it
+      return isOver ? ('over' as const) : 'here';
     });
-    void handIn(isOther, send);
+    void handIn(asking, send);
   };
   return {
     submit,
@@ -179,7 +183,7 @@ function Attempt(props: AttemptProps) {
   const readingColumn = useReadingColumn();
   const { quiz, place, navigation, isRetake } = props;
   const { questions } = quiz;
-  const { order, quizData, save, forget } = useAnswers(quiz);
+  const { order, quizData, save, forget } = useAnswers(quiz, isRetake);
   const [isReading, setReading] = useState(() => hasIntroduction(quiz));
   const [current, setCurrent] = useState(0);
   const { keyboardShown } = useKeyboard();

@@ -46,7 +46,7 @@ import {
 import type { Quiz } from './marks';
 import { Pagination } from './Pagination';
 import { QuestionPage } from './QuestionPage';
-import { begunElsewhere, type Enrolment } from './time';
+import { begunElsewhere, type Enrolment, waitToEnd } from './time';
 import { Timer, type TimerHandle } from './Timer';
 import { useQuiz } from './useQuiz';
 
@@ -74,6 +74,7 @@ interface Begun {
   answers: QuizData;
   since: number; // by the phone's clock
   isElsewhere?: boolean; // where another device has begun it, it may be going on there
+  answered?: number; // by the phone's clock: when something was answered here last
 }
 
 const useBegun = createUnsent<Begun>({ name: 'tutor quizzes', lasting: begun => begun });
@@ -85,18 +86,26 @@ function useAnswers({ quiz, questions, goesOn }: AttemptProps, enrolment: Enrolm
   const place = useBegun(String(attemptOf(quiz)));
   const [{ read, keep, forget }] = useState(place); // the next attempt has another screen
   const [arranged] = useState(() => arrangeQuiz(questions));
-  const [{ answers, since, isElsewhere }, setBegun] = useState<Begun>(() => {
+  const [{ answers, since, isElsewhere, answered }, setBegun] = useState<Begun>(() => {
     const left = read();
     return {
       answers: { ...firstAnswers(questions, arranged), ...fromStorage(left?.answers) },
       since: left?.since ?? (goesOn ? begunElsewhere(quiz, enrolment) : Date.now()),
       isElsewhere: left ? left.isElsewhere : goesOn,
+      answered: left?.answered,
     };
   });
-  useEffect(() => keep({ answers, since, isElsewhere }), [answers, since, isElsewhere, keep]);
+  useEffect(
+    () => keep({ answers, since, isElsewhere, answered }),
+    [answers, since, isElsewhere, answered, keep],
+  );
   const save = (question: TutorQuizQuestion) => (value: AnswerValue) =>
-    setBegun(before => ({ ...before, answers: { ...before.answers, [keyOf(question)]: value } }));
-  return { arranged, quizData: answers, since, isElsewhere, save, forget };
+    setBegun(before => ({
+      ...before,
+      answers: { ...before.answers, [keyOf(question)]: value },
+      answered: Date.now(),
+    }));
+  return { arranged, quizData: answers, since, isElsewhere, answered, save, forget };
 }
 
 /** Sends the attempt. What came of it concerns the screen only while it is the open one. */
@@ -134,25 +143,39 @@ function useSubmission(
 
 /**
  * At the end of the time some sites take what has been answered, others want the attempt given up, or the next start would
- * open it again: at once, or when the phone is back online.
+ * open it again: at once, or when the phone is back online. The site takes it from one device only, and knows no answers
+ * before: so the device that was answered on last goes first, and the others wait the longer, the longer they lay aside.
  */
-function useEndInTime(isOver: boolean, submit: () => void) {
+function useEndInTime(isOver: boolean, readWait: () => number, submit: () => void) {
   const online = useAppSelector(state => state.network.online);
+  const wait = useEffectEvent(readWait);
   const end = useEffectEvent(submit);
   useEffect(() => {
-    if (isOver) end();
+    if (!isOver) return undefined;
+    const timer = setTimeout(() => end(), wait());
+    return () => clearTimeout(timer);
   }, [isOver, online]);
 }
 
 /** Where to, once the member is sure. */
 type Leave = () => void;
 
-function useLeaving(navigation: StudyNavigation, isFree: boolean, abandon: () => void) {
+interface Leaving {
+  isFree: boolean; // nobody has to be asked
+  goFreely(): void;
+  abandon(): void;
+}
+
+function useLeaving(navigation: StudyNavigation, { isFree, goFreely, abandon }: Leaving) {
   const [leave, setLeave] = useState<{ go: Leave }>();
   const isFocused = useIsFocused();
   const ask = (go: Leave) => {
-    if (isFree) go();
-    else setLeave({ go });
+    if (!isFree) {
+      setLeave({ go });
+      return;
+    }
+    goFreely();
+    go();
   };
   const confirm = () => {
     setLeave(undefined);
@@ -180,7 +203,7 @@ function Attempt(props: AttemptProps) {
   const hasPrevious = isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_QUIZ_PREV_BUTTON);
   const place = useCourseItem(navigation, quiz.course ?? '', quiz.id);
   const { keyboardShown } = useKeyboard();
-  const { arranged, quizData, since, isElsewhere, save, forget } = useAnswers(
+  const { arranged, quizData, since, isElsewhere, answered, save, forget } = useAnswers(
     props,
     place.courseVM.enrolledData ?? {},
   );
@@ -197,13 +220,20 @@ function Attempt(props: AttemptProps) {
   const isGivenUp = atEnd === 'auto_abandon';
   const isOver = isTimedOut && (isGivenUp || atEnd === 'auto_submit');
   const end = () => submission.submit(isGivenUp);
-  useEndInTime(isOver, () => {
-    if (!submission.isSubmitted && !isElsewhere) end();
-  });
+  const { attempts_allowed: allowed = 0, time_limit: limit } = quiz.settings ?? {};
+  const endsAlone = !isElsewhere || answered !== undefined; // a mere look ends nothing
+  const endAlone = () => {
+    if (isOver && endsAlone && !submission.isSubmitted) end();
+  };
+  useEndInTime(isOver, () => waitToEnd(Date.now() - (answered ?? since), limit), endAlone);
   // What the site hasn't heard of isn't over: without a connection the answers stay, and the time runs on. What another
   // device has begun ends here only when it is handed in.
   const isFree = isTimedOut || submission.isSubmitted || Boolean(isElsewhere);
-  const leaving = useLeaving(navigation, isFree, () => submission.submit(true));
+  const leaving = useLeaving(navigation, {
+    isFree,
+    goFreely: endAlone, // without the wait
+    abandon: () => submission.submit(true),
+  });
   useEffect(() => timer.current?.startTimer(since), [since]);
 
   const backToCourse = () =>
@@ -243,8 +273,7 @@ function Attempt(props: AttemptProps) {
     dialogs.alert(t('quiz:forceQuestionAnswerTitle', values), t('quiz:forceQuestionAnswerMessage', values));
   };
 
-  const { attempts_allowed: allowed = 0, time_limit: limit } = quiz.settings ?? {};
-  const isClosed = isOver && isGivenUp && !isElsewhere;
+  const isClosed = isOver && isGivenUp && endsAlone;
   const isReady = isLast || isOver; // to be handed in
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>

@@ -81,7 +81,7 @@ export function ResultScreen({ navigation, route }: Props) {
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
       <StudyHeader place={place} navigation={navigation} />
       <QuizTitle quiz={quiz} />
-      <FirstLoad isHere={hasResult} loading={attemptLoading} hasFailed={!attemptLoading} onRetry={load}>
+      <FirstLoad isHere={hasResult} loading={attemptLoading} hasFailed={false} onRetry={load}>
         {attemptLoading ? (
           <AppActivityIndicator color={colors.primaryColor} colors={colors} style={styles.spinner} />
         ) : null}

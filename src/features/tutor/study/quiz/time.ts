@@ -12,6 +12,8 @@ const unitSeconds: Readonly<Record<string, number>> = {
 export const timeToSeconds = (time: number | string, type: string): number =>
   (Number.parseInt(String(time), 10) || 0) * (unitSeconds[type] ?? 1);
 
+type Limit = NonNullable<NonNullable<Quiz['settings']>['time_limit']>;
+
 const pad = (count: number) => (count < 10 ? `0${count}` : String(count));
 
 /** What is left, in the units that suit the limit. */
@@ -24,6 +26,14 @@ export function timeText(left: number /* seconds */, type: string): string {
   const hours = hasHours ? `${pad(Math.floor(rest / 3600))}h ` : '';
   const minutes = pad(Math.floor((hasHours ? rest % 3600 : rest) / 60));
   return `${days}${hours}${minutes}m ${pad(left % 60)} s`;
+}
+
+const longestWait = 5000; // ms
+
+/** How long a device lets others go first with an attempt whose time is over, after so many milliseconds without an answer. */
+export function waitToEnd(idle: number, limit: Limit | undefined): number {
+  const total = timeToSeconds(limit?.time_value ?? 0, limit?.time_type ?? '') * 1000;
+  return total > 0 ? longestWait * Math.min(idle / total, 1) : 0;
 }
 
 /** When the member joined the course: by the clock on the site's wall, and in UTC. */
