@@ -73,15 +73,14 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   const [edit] = await site.control.log({ match: { method: 'PATCH' } });
   expect(edit?.body).toEqual({ post_title: 'Fresh paint on the jetty' }); // the rest may have changed elsewhere
 
+  const otherPhone = site.control.as('maya');
   await test.step('a corrected word leaves alone what the editor can’t hold, and where a mention leads', async () => {
     const table = '<table><tbody><tr><th>Line</th></tr><tr><td>Ferry</td></tr></tbody></table>';
     const mention =
       '<a class="bp-suggestions-mention" data-value="@ben" data-denotation-char="" href="/members/ben/">@ben</a>';
     const rest = `${table}<p>Ask ${mention}</p>`;
     const content = `<p>Tuesdy</p>${rest}`;
-    await site.control
-      .as('maya')
-      .post('fenwix/v1/activity', { content, post_title: 'Times', component: 'activity' });
+    await otherPhone.post('fenwix/v1/activity', { content, post_title: 'Times', component: 'activity' });
     await page.reload();
     await post(page, 'Tuesdy').getByRole('button', { name: 'Options' }).click();
     await page.getByText('Edit', { exact: true }).click();
@@ -93,6 +92,16 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
     const [corrected] = await site.control.log({ match: { method: 'PATCH' }, after: edit?.n });
     const { content: sent } = (corrected?.body ?? {}) as { content?: string };
     expect(sent?.replaceAll('\n', '')).toBe(`<p>Tuesday</p>${rest}`);
+  });
+
+  await test.step('what has been deleted on another phone can’t be corrected, and goes here, too', async () => {
+    const [times] = (await otherPhone.get('fenwix/v1/activity?search=Tuesday')) as { id: number }[];
+    await otherPhone.delete(`fenwix/v1/activity/${times?.id}`);
+    await post(page, 'Tuesday').getByRole('button', { name: 'Options' }).click();
+    await page.getByText('Edit', { exact: true }).click();
+    await expect(page.getByText('This isn’t here any more')).toBeVisible();
+    await page.getByRole('button', { name: 'Cancel' }).last().click();
+    await expect(post(page, 'Tuesday')).toHaveCount(0);
   });
 });
 

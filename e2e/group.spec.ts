@@ -75,6 +75,39 @@ test('an organiser lets somebody into a private group, and saves its settings', 
     const match = { method: 'POST', path: 'fenwix/v1/groups/:id/settings', member: 'ben' };
     const [saved] = await site.control.log({ match });
     expect(saved?.body).toMatchObject({ fields: { bbp_group_forum_id: String(gardens) } });
+    await page.getByTestId('back_button').last().click();
+  });
+
+  await test.step('a description that somebody else has changed isn’t replaced unasked', async () => {
+    await page.getByRole('button', { name: 'Details', exact: true }).last().click();
+    const description = page.getByPlaceholder('Enter description');
+    await expect(description).not.toHaveValue('');
+    await description.fill('We mend boats.');
+    const fields = { 'group-desc': 'We build boats.' };
+    await site.control
+      .as('admin')
+      .post(`fenwix/v1/groups/${boatShed}/settings`, { nav: 'edit-details', fields });
+    await page.getByRole('button', { name: 'Save', exact: true }).last().click();
+    await page.getByText('Put together').click();
+    await expect(description).toHaveValue('We build boats.\nWe mend boats.');
+    await page.getByRole('button', { name: 'Save', exact: true }).last().click();
+    const match = { method: 'POST', path: 'fenwix/v1/groups/:id/settings', member: 'ben' };
+    await expect.poll(() => site.control.log({ match })).toHaveLength(2);
+    await page.getByTestId('back_button').last().click();
+  });
+
+  await test.step('who may post in a topic changes, and its new name stays', async () => {
+    const admin = site.control.as('admin');
+    const topic = { title: 'Ropes', permission_type: 'members', item_type: 'groups', item_id: boatShed };
+    const { topic_id: id } = (await admin.post('fenwix/v1/fx-topics', topic)) as { topic_id: number };
+    await page.getByRole('button', { name: 'Topics', exact: true }).last().click();
+    await page.getByRole('button', { name: 'Options' }).last().click();
+    await page.getByText('Edit topic').click();
+    await expect(page.getByText('Ropes').last()).toBeVisible();
+    await admin.patch(`fenwix/v1/fx-topics/${id}`, { ...topic, title: 'Rigging' });
+    await page.getByRole('radio', { name: 'Organizers Only' }).click();
+    await page.getByText('Save topic').click();
+    await expect(page.getByText('Rigging')).toBeVisible();
   });
 });
 

@@ -40,6 +40,30 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await expect(page.getByText('+49 30 5550 0001')).toBeVisible();
   });
 
+  await test.step('what another phone saves meanwhile stays, or the member is asked', async () => {
+    await press('Edit');
+    await press('Profile details');
+    const about = page.frameLocator('iframe').getByRole('textbox', { name: 'About me' });
+    await about.click();
+    await page.keyboard.press('Control+Home');
+    await page.keyboard.type('Hello! ');
+    const ofDetails = { group_id: 2 };
+    const fields = [
+      { ...ofDetails, field_id: 22, value: 'Sailor.' },
+      { ...ofDetails, field_id: 24, value: 'their' },
+    ];
+    await site.control.as('maya').post('fenwix/v1/xprofile/update', { fields });
+    await press('Save');
+    await press('Go on with mine');
+    await expect(page.getByRole('radio', { name: 'Prefer not to answer' })).toBeChecked();
+    await press('Save');
+    await expect(about).toHaveCount(0);
+    const match = { method: 'POST', path: 'fenwix/v1/xprofile/update' };
+    const sent = (await site.control.log({ match })).at(-1)?.body as { fields: object[] };
+    expect(sent.fields).toEqual([expect.objectContaining({ field_id: '22' })]);
+    await press('Back');
+  });
+
   await test.step('take an entry away', async () => {
     await press('Edit');
     await press('Profile details');

@@ -7,6 +7,7 @@ const texts: Record<string, string> = {
   'toasts:noConnection': 'You are offline',
   'common:failDefaultMessage': 'Something went wrong',
   'common:notOffered': 'Not here',
+  'empty:contentUnavailableTitle': 'Gone',
   'common:rest_not_allowed': 'Not yours',
   'common:default': 'Default', // a word of its own, no text for errors
 };
@@ -52,6 +53,20 @@ test.each<[what: string, error: unknown, code: string, stored: string, shown: st
     'rest_no_route',
     'rest_no_route',
     'Not here',
+  ],
+  [
+    'something that is gone',
+    { code: 'bp_rest_invalid_id', message: 'Invalid activity ID.' },
+    'bp_rest_invalid_id',
+    'bp_rest_invalid_id',
+    'Gone',
+  ],
+  [
+    'words for developers',
+    { code: 'rest_invalid_param', message: 'Invalid parameter(s): per_page' },
+    'rest_invalid_param',
+    'rest_invalid_param',
+    usual,
   ],
   [
     'wrong kind of answer',

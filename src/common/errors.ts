@@ -25,6 +25,18 @@ const unknownCode = 'default';
 /** The site doesn't know the address: the plugin or component behind it is off. It says so in words for developers. */
 const noRouteCode = 'rest_no_route';
 
+/** What was asked about isn't there any more, which sites tell as "Invalid activity ID." */
+const isUnknownId = (code: unknown) => typeof code === 'string' && code.endsWith('_invalid_id');
+
+/** With these, too, sites speak to whoever wrote the app. */
+const codesForDevelopers = new Set<unknown>([
+  noRouteCode,
+  'rest_invalid_param',
+  'rest_missing_callback_param',
+  'rest_invalid_json',
+  'rest_cookie_invalid_nonce',
+]);
+
 /** The transport's own codes for a request that got no answer. */
 const silentCodes = new Set<unknown>(['network', 'timeout', 'canceled', NO_INTERNET_ERROR_CODE]);
 const ownFaults = [TypeError, RangeError, ReferenceError, SyntaxError];
@@ -96,7 +108,7 @@ function wordsOf(error: unknown): string {
   if (hasNoAnswer(error) || isOwnFault(error) || isFull(error)) return '';
   if (typeof error !== 'string') {
     const { code, message } = (error ?? {}) as Details;
-    return code === noRouteCode ? '' : textOf(message);
+    return codesForDevelopers.has(code) || isUnknownId(code) ? '' : textOf(message);
   }
   if (isCode(error) || isPage(error)) return '';
   return (isTechnical(error) ? (error.split('\n')[0] ?? '') : error).trim();
@@ -108,6 +120,7 @@ function textToShow(error: unknown, t: Translate): string {
   const code = words ? unknownCode : getErrorCode(error);
   if (code === NO_INTERNET_ERROR_CODE) return t('toasts:noConnection');
   if (code === noRouteCode) return t('common:notOffered');
+  if (isUnknownId(code)) return t('empty:contentUnavailableTitle');
   const usual = 'common:failDefaultMessage';
   return code === unknownCode ? t(usual) : t([`common:${code}`, usual]);
 }

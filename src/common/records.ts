@@ -55,6 +55,16 @@ export const changedFields = <R extends object>(record: R, before: Partial<R>): 
     Object.entries(record).filter(([name, value]) => !isEqual(value, before[name as keyof R])),
   ) as Partial<R>;
 
+/** What a form sends along untouched goes out as the site has it now: others may have changed it since the form opened. */
+export const withNewest = <R extends object>(
+  sent: R,
+  newest: Partial<R>,
+  untouched: readonly (keyof R)[],
+): R => ({
+  ...sent,
+  ...Object.fromEntries(Object.entries(newest).filter(([name]) => untouched.includes(name as keyof R))),
+});
+
 export const isEmptyObject = (record: object | null | undefined): boolean =>
   Object.keys(record ?? {}).length === 0;
 

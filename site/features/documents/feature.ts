@@ -14,6 +14,7 @@ import {
   tree,
 } from './library';
 import { document, folder } from './present';
+import { maySeeDocument } from './rules';
 import { seed } from './seed';
 
 export const feature: Feature = {
@@ -24,7 +25,7 @@ export const feature: Feature = {
   seed,
   routes(on) {
     const path = 'fenwix/v1/document';
-    on.get(path, 'anyone', orSentDocuments(list));
+    on.get(path, 'anyone', orSentDocuments(list, maySeeDocument));
     on.get(`${path}/details`, 'anyone', details);
     on.get(`${path}/folder/tree`, 'anyone', tree);
     on.get(`${path}/folder/:id`, 'anyone', oneFolder);

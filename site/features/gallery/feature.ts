@@ -4,6 +4,7 @@ import { addAlbum, album, albums, changeAlbum, removeAlbum } from './albums';
 import { addMedia, changeMedia, details, mediaList, moveMedia, removeMedia } from './media';
 import { changePoster, posters, removePoster } from './posters';
 import { seed } from './seed';
+import { maySeeMedia } from './sight';
 
 /** Photos, videos and albums of members and groups, beside the posts that show them. */
 export const feature: Feature = {
@@ -17,7 +18,7 @@ export const feature: Feature = {
       ['media', 'photo'],
       ['video', 'video'],
     ] as const) {
-      on.get(`${path}/${name}`, 'anyone', orSentMedia(mediaList(kind)));
+      on.get(`${path}/${name}`, 'anyone', orSentMedia(mediaList(kind), maySeeMedia));
       on.get(`${path}/${name}/details`, 'anyone', details(kind));
       on.post(`${path}/${name}`, 'member', addMedia(kind));
       on.patch(`${path}/${name}/:id`, 'member', changeMedia);

@@ -1,12 +1,13 @@
 import { useMemo, useState } from 'react';
 
+import { errorToAction, isGoneError } from '@/common/errors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { withRichText } from '@/kits/composer/editor/richText';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
 import { textToEdit } from '@/kits/composer/tiles/postText';
-import { activityFetchRequest } from '@/kits/posts/actions';
+import { activityFetchFailure, activityFetchRequest } from '@/kits/posts/actions';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { ActivityRecord } from '@/records/activity';
@@ -67,6 +68,11 @@ export function ActivityCreatePostWithContext({ navigation, route: { params } }:
             text: textToEdit(record.content),
             title: decodeHtmlEntities(record.post_title ?? ''),
           })}
+          onGone={refusal =>
+            dispatch(
+              errorToAction(refusal, message => activityFetchFailure(message, edited, isGoneError(refusal))),
+            )
+          }
           header={{
             title: t(titleOf(params)),
             cancelLabel: t('activities:createPostHeaderLeft'),

@@ -64,7 +64,7 @@ test('a page comes with its widgets, and draws nothing anew when it comes again 
   expect(getAppPage(restored, home)?.content).toHaveLength(page()?.content.length ?? 0);
 
   await ask(pageRequested(1, false, true), 'BLOCK_DATA_REQUEST_FAILURE');
-  expect(getPageError(store.getState(), 1)).toBe('This is no longer here.');
+  expect(getPageError(store.getState(), 1)).toBe('rest_post_invalid_id');
   expect(isPageLoading(store.getState(), 1)).toBe(false);
 });
 

@@ -170,7 +170,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
     unsent.keep(form); // the app may end before the answer
     const data = toFormData(form);
     begin();
-    if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true, form.known));
+    if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true, form.known, form.begunOn));
     else dispatch(pollCreationRequested(data, screen, groupId));
   };
   const question = isSending // nobody can call it back

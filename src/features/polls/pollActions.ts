@@ -52,12 +52,16 @@ export const pollDeletionLoading = () => make('POLL_DELETION_LOADING', {});
 export const pollDeletionSuccess = (payload: { id: number }) => make('POLL_DELETION_SUCCESS', { payload });
 export const pollDeletionFailed = (payload: string) => make('POLL_DELETION_FAILED', { payload });
 
-/** `known`: the options that the member had before them. Those that others have added since stay. */
+/**
+ * `known`: the options that the member had before them. Those that others have added since stay. `begunOn`: the poll as it
+ * was then; what the member has left as it was stays as others have made it.
+ */
 export const pollUpdateRequested = (
   payload: PollFormData & { pollId: number },
   goBack?: boolean,
   known: readonly number[] = [],
-) => make('POLL_UPDATE_REQUESTED', { payload, goBack, known });
+  begunOn?: PollFormData,
+) => make('POLL_UPDATE_REQUESTED', { payload, goBack, known, begunOn });
 export const pollUpdateLoading = () => make('POLL_UPDATE_LOADING', {});
 export const pollUpdateSuccess = (payload: PollRecord) => make('POLL_UPDATE_SUCCESS', { payload });
 export const pollUpdateFailed = (payload: string) => make('POLL_UPDATE_FAILED', { payload });

@@ -40,7 +40,7 @@ import {
   type UpdateVoteData,
   type VoteAnswer,
 } from './pollActions';
-import { withOthers } from './pollForm';
+import { overNewest } from './pollForm';
 import { getOptionVoters } from './pollSlices';
 import { placeOfPoll, useUnsentPoll } from './unsentPolls';
 
@@ -72,14 +72,12 @@ export const updatePollService: Epic = (actions, store, dependencies) =>
   createEpic({
     trigger: on('POLL_UPDATE_REQUESTED'),
     loadingActionBuilder: pollUpdateLoading,
-    requestPromiseBuilder({ payload, known }, state, api) {
+    requestPromiseBuilder({ payload, known, begunOn }, state, api) {
       const post = postWith(state, payload.pollId);
       if (!post) return api.updatePoll(payload);
       return api.fetchActivityFull(post.id, { _embed: true }).then(({ data }) => {
-        const now = data.fx_poll?.find(({ id }) => id === payload.pollId)?.options;
-        return api.updatePoll(
-          now ? { ...payload, options: withOthers(payload.options, known, now) } : payload,
-        );
+        const now = data.fx_poll?.find(({ id }) => id === payload.pollId);
+        return api.updatePoll(now ? overNewest(payload, now, known, begunOn) : payload);
       });
     },
     successActionBuilder({ goBack, payload }, poll, state) {

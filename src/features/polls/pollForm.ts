@@ -1,3 +1,4 @@
+import { withNewest } from '@/common/records';
 import type { PollOptionRecord, PollRecord } from '@/records/activity';
 import { pollToViewModel } from '@/store/viewModels/polls';
 
@@ -12,9 +13,17 @@ export interface PollForm {
   allowNew: boolean;
   duration: number; // days
   known: readonly number[]; // options that stood there when it was opened
+  begunOn?: PollFormData; // of a poll that is changed: how it was then
 }
 
 const leastOptions = 2;
+
+const settingNames = [
+  'question',
+  'settings_allow_multiple_options',
+  'settings_allow_new_option',
+  'settings_duration',
+] as const;
 
 let made = 0;
 const keyed = (option: Omit<FormOption, 'value'>): FormOption => ({ ...option, value: `option-${made++}` });
@@ -35,7 +44,7 @@ export function startForm(record: PollRecord | undefined): PollForm {
       known: [],
     };
   const { question, options, allowMultiple, allowNew, duration } = pollToViewModel(record);
-  return {
+  const form = {
     question,
     options: options.map(({ option_title, option_order, id, user_id, total_votes }) =>
       keyed({ option_title, option_order, id, user_id, total_votes }),
@@ -45,6 +54,7 @@ export function startForm(record: PollRecord | undefined): PollForm {
     duration,
     known: options.map(({ id }) => id),
   };
+  return { ...form, begunOn: toFormData(form) };
 }
 
 /** After a restart the keys begin anew. */
@@ -87,7 +97,7 @@ export const toFormData = (form: PollForm): PollFormData => ({
  * The site takes a poll's options as a whole: what is missing goes, with all its votes. So what others have added while
  * the form was open comes along, and what was removed elsewhere doesn't come back.
  */
-export function withOthers(
+function withOthers(
   options: PollFormData['options'],
   known: readonly number[],
   now: readonly PollOptionRecord[],
@@ -104,6 +114,30 @@ export function withOthers(
       total_votes,
     })),
   ].map((option, place) => ({ ...option, option_order: place }));
+}
+
+/** What the member has changed in a poll, over what others have made of it since the form opened. */
+export function overNewest<P extends PollFormData>(
+  poll: P,
+  now: PollRecord,
+  known: readonly number[],
+  begunOn?: PollFormData,
+): P {
+  const options = withOthers(poll.options, known, now.options);
+  if (!begunOn) return { ...poll, options };
+  const newest = toFormData(startForm(now));
+  const titleIn = (list: PollFormData['options'], wanted?: number) =>
+    list.find(({ id }) => id !== undefined && id === wanted)?.option_title;
+  const untouched = settingNames.filter(name => poll[name] === begunOn[name]);
+  return {
+    ...poll,
+    ...withNewest<PollFormData>(poll, newest, untouched),
+    options: options.map(option =>
+      option.option_title === titleIn(begunOn.options, option.id)
+        ? { ...option, option_title: titleIn(newest.options, option.id) ?? option.option_title }
+        : option,
+    ),
+  };
 }
 
 /** Members' own answers and those with votes look settled, though they can still be changed. */

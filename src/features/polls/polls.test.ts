@@ -135,18 +135,24 @@ test('a prepared poll waits for its post, also over a restart', async () => {
 test('a corrected poll keeps what others have added while its form was open', async () => {
   ben = await createMemberStore(site.url, 'lea');
   const read = await open(posts.pollMany);
-  const { known, ...opened } = startForm(read());
-  const [gone, ...others] = opened.options;
-  await site.control.as('maya').post(`${path}/${read().id}/options`, { option_title: 'Saturday' });
-  await site.control.as('lea').delete(`${path}/${read().id}/options/${gone!.id}`); // on her other phone
-  const payload = { ...toFormData({ ...opened, known, question: 'Which day?' }), pollId: read().id };
-  await ben.ask(pollUpdateRequested(payload, false, known), 'POLL_UPDATE_SUCCESS');
+  const opened = startForm(read());
+  const { known, options, begunOn } = opened;
+  const [, , ...others] = options.map(option => option.option_title);
+  const kept = toFormData(opened).options.slice(1); // on her other phone
+  const elsewhere = {
+    ...begunOn,
+    question: 'When?',
+    settings_allow_multiple_options: !opened.allowMultiple,
+    options: kept.with(0, { ...kept[0]!, option_title: 'Any' }),
+  };
+  await site.control.as('lea').post(`${path}/${read().id}`, elsewhere);
+  await site.control.as('admin').post(`${path}/${read().id}/options`, { option_title: 'Saturday' });
+  const payload = { ...toFormData({ ...opened, question: 'Which day?' }), pollId: read().id };
+  await ben.ask(pollUpdateRequested(payload, false, known, begunOn), 'POLL_UPDATE_SUCCESS');
   await open(posts.pollMany);
   expect(read().question).toBe('Which day?');
-  expect(read().options.map(option => option.option_title)).toEqual([
-    ...others.map(option => option.option_title),
-    'Saturday',
-  ]);
+  expect(pollToViewModel(read()).allowMultiple).toBe(!opened.allowMultiple);
+  expect(read().options.map(option => option.option_title)).toEqual(['Any', ...others, 'Saturday']);
 });
 
 test('a post whose poll was deleted takes a new one', async () => {

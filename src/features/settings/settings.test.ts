@@ -17,6 +17,11 @@ import { canDeleteAccount } from './account/canDeleteAccount';
 import { loginInfoErrors, toFields } from './form/loginInfoForm';
 import { knownValue, privacyGroups } from './form/privacyGroups';
 import { type Offer, settingsEntries } from './list/settingsEntries';
+import { choicesOf } from './notifications/push/pushChoices';
+import {
+  requestNotificationSubscriptions,
+  updateNotificationSubscriptions,
+} from './notifications/push/pushSettingsActions';
 import { register } from './register';
 
 registerNotifications();
@@ -50,6 +55,18 @@ test('a new address needs the right password; the site keeps it', async () => {
   };
   await ask(updateLoginInfo({ fields }, ['account_email']), 'LOGIN_INFO_UPDATE_SUCCESS');
   expect(form().data).toContainEqual(expect.objectContaining({ value: 'maya@quay.example' }));
+});
+
+test('another push message leaves alone what the member’s other phone has chosen', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  const choices = () => choicesOf(store.getState().notificationSubscriptions.data ?? []);
+  await ask(requestNotificationSubscriptions(), 'NOTIFICATION_SUBSCRIPTIONS_LOADED');
+  const before = choices();
+  const [changed = '', ...untouched] = Object.keys(before);
+  const old = Object.fromEntries(Object.entries(before).map(([key, isOn]) => [key, !isOn]));
+  await ask(updateNotificationSubscriptions(old, untouched), 'NOTIFICATION_SUBSCRIPTIONS_UPDATE_SUCCESS');
+  expect(choices()).toEqual({ ...before, [changed]: !before[changed] });
 });
 
 test('the audience of a part of the profile is kept', async () => {

@@ -179,6 +179,12 @@ test('a review waits for approval; a refused one says why', async () => {
   await maya.ask(tutorPostCourseReviewRequest(review), 'TUTOR_COURSE_RATING_SUCCESS');
   const { my_reviews: mine } = tutor().reviews.byId.get(courses.sails) ?? {};
   expect(mine).toMatchObject([{ comment_status: 'hold', rating: '4' }]);
+  // Only the stars are new: the words are those that the member's other phone has saved.
+  const starred = { ...review, rating: 2, review: 'Sore', reviewId: mine?.[0]?.comment_ID };
+  await maya.ask(tutorPostCourseReviewRequest(starred, ['review']), 'TUTOR_COURSE_RATING_SUCCESS');
+  expect(tutor().reviews.byId.get(courses.sails)?.my_reviews).toMatchObject([
+    { rating: '2', comment_content: review.review },
+  ]);
   const unknown = { ...review, course_id: courses.dinghy };
   await maya.ask(tutorPostCourseReviewRequest(unknown), 'TUTOR_COURSE_RATING_POST_FAILURE');
   expect(tutor().reviews).toMatchObject({

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { getApi } from '@/api/getApi';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
 import { siteSizeText } from '@/config/languages/wording';
@@ -14,7 +15,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { DocumentRecord } from '@/records/media';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { isActivityComponentEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { type DocumentViewModel, documentToViewModel } from '@/store/viewModels/media';
@@ -136,6 +137,7 @@ function useIsSettled() {
 function Content({ document, navigation, handleClose }: PartProps) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
   const author = useAppSelector(state => getUsersMap(state).get(String(document.userId)));
@@ -181,6 +183,11 @@ function Content({ document, navigation, handleClose }: PartProps) {
           userPermissions={document.userPermissions}
           toUserBasedOnSettings={toUserBasedOnSettings}
           handleClose={handleClose}
+          askForNewest={() =>
+            getApi(getState().config)
+              .fetchDocumentsFull({ include: [id] })
+              .then(({ data }) => data.find(found => found.id === id && found.type !== 'folder')?.description)
+          }
           updateDescription={content => dispatch(documentUpdateRequest(document, { content }))}
         />
       </View>

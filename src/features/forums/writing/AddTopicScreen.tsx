@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shallowEqual } from 'react-redux';
 
+import { errorToAction } from '@/common/errors';
 import { changedFields } from '@/common/records';
 import { fixNBSP, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -17,7 +18,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { ForumRecord, TopicRecord } from '@/records/forums';
-import { useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
@@ -28,6 +29,7 @@ import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { newTopic, newTopicExit, newTopicStart, type WrittenTopic } from '../forum/newTopicActions';
 import { askForTopic } from '../lists/singleRequests';
+import { topicRequestFailure } from '../lists/topicActions';
 import { getTopicsMap } from '../lists/topicCache';
 import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
 import { ForumPicker } from './ForumPicker';
@@ -238,11 +240,15 @@ function HelpBesideText() {
 export function AddTopicScreen({ navigation, route: { params = {} } }: Props) {
   const site = useAppSelector(({ auth, config }) => ({ auth, config }), shallowEqual);
   const { topic, action } = params;
+  const dispatch = useAppDispatch();
   return (
     <RichTextProvider>
       {action === 'edit' && topic ? (
         <NewestFirst
           ask={api => askForTopic(api, site, topic.id)}
+          onGone={refusal =>
+            dispatch(errorToAction(refusal, message => topicRequestFailure(message, topic.id, true)))
+          }
           draftOf={(newest, state) => ({
             draft: keptPosts.draftAt(state, placeOf(newest)),
             text: textToEdit(newest.content),

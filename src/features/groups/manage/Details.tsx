@@ -1,16 +1,18 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, type TextInput, View } from 'react-native';
 
+import { getApi } from '@/api/getApi';
 import { changedFields, type Id } from '@/common/records';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useUnlessNewer } from '@/kits/composer/editor/useUnlessNewer';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { groupSingleDetailsRequest } from '@/kits/groups/groupActions';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
@@ -20,7 +22,7 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
+import { descriptionIn, type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
 import { groupUpdateRequested, resetCreatedGroup } from './manageActions';
 import { getSingleGroupDetails } from './singleGroup';
 import { useNextStep } from './useNextStep';
@@ -47,6 +49,8 @@ const firstPages = ['edit-details', 'group-settings']; // whatever the site offe
 export function Details({ navigation, route: { params = {} } }: Props) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const { isChecking, sendUnlessNewer } = useUnlessNewer();
   const goOn = useNextStep(navigation, 'details');
   const [ownId, setOwnId] = useState(params.groupId); // once created here, it is this group that is changed
   const isLoading = useAppSelector(state => ownId !== undefined && state.singleGroup.loading === ownId);
@@ -106,9 +110,20 @@ export function Details({ navigation, route: { params = {} } }: Props) {
     else if (latest.current.name.trim() !== '') saveChanges(id, saved);
   };
   const save = () => {
-    if (isUpdating || !isNamed) return;
+    if (isUpdating || isChecking || !isNamed) return;
     if (ownId !== undefined) {
-      saveChanges(ownId, kept);
+      sendUnlessNewer({
+        ask: () => getApi(getState().config).groupsSettings(ownId, 'edit-details'),
+        textsOf: fields => ({ description: descriptionIn(fields) }),
+        begunOn: { description: kept.description },
+        mine: form.description === kept.description ? {} : { description: form.description },
+        isPlain: true,
+        send: () => saveChanges(ownId, kept),
+        goOnWith(texts, fields) {
+          change(texts);
+          setKept(before => ({ ...before, description: descriptionIn(fields) }));
+        },
+      });
       return;
     }
     const created = (id: Id) => {
@@ -127,7 +142,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
         label: isNew ? 'group:next' : 'profile:save',
         onPress: save,
         isDim: !isNamed,
-        isBusy: isUpdating,
+        isBusy: isUpdating || isChecking,
       }}
     >
       {isMissing && wasLoading && !isLoading ? (

@@ -34,6 +34,9 @@ export const formOf = ({ name, desc, notifyMembers }: SiteDetails): DetailsForm 
   })),
 });
 
+export const descriptionIn = (fields: readonly FormFieldRecord[]): string =>
+  formOf({ desc: fields.find(({ name }) => name === GROUP_DETAIL_FIELDS.description) }).description;
+
 const flag = ({ isChecked }: Box) => (isChecked ? '1' : '0');
 
 /**

@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { getApi } from '@/api/getApi';
 import { formatDate } from '@/common/dates';
+import { isSameId } from '@/common/records';
 import { i18n } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -13,7 +15,7 @@ import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Blur } from '@/platform/controls';
 import type { MediaRecord } from '@/records/media';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 import { getMediaById } from '../cache/mediaCache';
@@ -32,6 +34,7 @@ const ground = 'rgba(0, 0, 0, 0.68)';
 /** Below a photo or video: who shared it, what it shows, and what others say. */
 export function ViewerFooter({ media, navigation, close, isOver }: Props) {
   const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
   const { showModal } = useAuthModal();
   const { bottom } = useSafeAreaInsets();
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
@@ -61,6 +64,13 @@ export function ViewerFooter({ media, navigation, close, isOver }: Props) {
             showMuted={isMuted}
             toUserBasedOnSettings={toUserBasedOnSettings}
             handleClose={close}
+            askForNewest={() => {
+              const api = getApi(getState().config);
+              const query = { include: [media.id] };
+              return (media.type === 'video' ? api.getVideos(query) : api.getPhotos(query)).then(
+                ({ data }) => data.find(found => isSameId(found.id, media.id))?.description,
+              );
+            }}
             updateDescription={content => dispatch(mediaUpdateRequest(newest, { content }))}
           />
         </View>

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
+import { isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
@@ -27,6 +28,7 @@ import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfi
 import { EditingFrame } from './EditingFrame';
 import {
   type ById,
+  changesIn,
   type EditValue,
   type FieldErrors,
   type FieldValue,
@@ -110,10 +112,11 @@ export function EditXprofile(props: Props) {
   };
 
   const update = (groupId: number | string, id: number, part: EditValue) =>
-    setUpdates(before => ({
-      ...before,
-      [groupId]: { ...before[groupId], [id]: { ...before[groupId]?.[id], ...part } },
-    }));
+    setUpdates(before => {
+      const start = startingValues(groups.find(group => isSameId(group.id, groupId)) ?? {});
+      const changes = { ...before[groupId], [id]: { ...before[groupId]?.[id], ...part } };
+      return { ...before, [groupId]: changesIn(start, changes) };
+    });
   const input = (groupId: number, id: number, isRequired: boolean, isDate: boolean, newValue: FieldValue) => {
     update(groupId, id, { value: recorded(newValue, isRequired) });
     orNothing(hooks.handleInputFieldCallback)({
@@ -126,7 +129,7 @@ export function EditXprofile(props: Props) {
   };
 
   const [isDone, setDone] = useState(false);
-  const { save, hasUnsaved, isLastSent } = useGroupSaves({
+  const { save, isChecking, hasUnsaved, isLastSent } = useGroupSaves({
     userId,
     groups,
     selected,
@@ -135,10 +138,8 @@ export function EditXprofile(props: Props) {
       setUpdates(({ [id]: _saved, ...others }) =>
         Object.keys(changes).length > 0 ? { ...others, [id]: changes } : others,
       ),
-    showErrors(group, found) {
-      setErrors(before => ({ ...before, [group.id]: found }));
-      turnTo(groups.indexOf(group));
-    },
+    show: group => turnTo(groups.indexOf(group)),
+    showErrors: (group, found) => setErrors(before => ({ ...before, [group.id]: found })),
     onDone: editSuccessCallback ?? (() => setDone(true)),
   });
   const isOnItsWay = isLastSent && !arranging.isUnsaved;
@@ -239,7 +240,7 @@ export function EditXprofile(props: Props) {
       navigation={navigation}
       action={action}
       cancel={rearranged.isOn ? arranging.cancel : undefined}
-      isBusy={isBusy}
+      isBusy={isBusy || isChecking}
       isKnown={isNewest && groups.length > 0}
       retry={retry}
     >

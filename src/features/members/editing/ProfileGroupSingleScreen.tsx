@@ -9,6 +9,7 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { leaveScreen } from '@/navigation/leaveScreen';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { ProfileGroupRecord } from '@/records/profile';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
@@ -20,6 +21,7 @@ import { EditingFrame } from './EditingFrame';
 import {
   asJson,
   type ById,
+  changesIn,
   type EditValue,
   type FieldErrors,
   hasChanges,
@@ -32,6 +34,7 @@ import {
 import { ProfileGroup } from './ProfileGroup';
 import { useBegunChanges } from './useBegunChanges';
 import { useFailure } from './useFailure';
+import { useFieldSending } from './useFieldSending';
 import { useNewestFields } from './useNewestFields';
 import { useSaved } from './useSaved';
 
@@ -48,13 +51,10 @@ declare module '@/navigation/routes' {
 }
 
 /** The entry as the site has it now; nothing when it has been taken away on another device. */
-function useEntry(userId: string, opened: RepeaterSet | undefined): RepeaterSet | undefined {
-  const groups = useAppSelector(state => getXProfileInfo(state, userId));
-  return useMemo(() => {
-    const group = groups?.find(({ id }) => id === opened?.id);
-    const [first] = opened?.fields ?? [];
-    return group && formatRepeaterData(group).find(({ fields }) => fields.some(({ id }) => id === first?.id));
-  }, [groups, opened]);
+function entryIn(groups: readonly ProfileGroupRecord[] | undefined, opened: RepeaterSet | undefined) {
+  const group = groups?.find(({ id }) => id === opened?.id);
+  const [first] = opened?.fields ?? [];
+  return group && formatRepeaterData(group).find(({ fields }) => fields.some(({ id }) => id === first?.id));
 }
 
 /** One entry of a group that holds several, such as a job among the member's jobs. */
@@ -66,10 +66,12 @@ export function ProfileGroupSingleScreen(props: Props) {
   const isBusy = useAppSelector(state => isFetchingXProfileInfo(state, userId));
   const { isNewest, retry } = useNewestFields(userId);
   const opened = props.group ?? props.route.params?.group;
-  const group = useEntry(userId, opened);
+  const groups = useAppSelector(state => getXProfileInfo(state, userId));
+  const group = useMemo(() => entryIn(groups, opened), [groups, opened]);
   const isGone = isNewest && !group;
   const [changes, setChanges] = useState<ById<EditValue>>({});
   const [errors, setErrors] = useState<FieldErrors | null>(null);
+  const sending = useFieldSending(userId);
   const [sent, setSent] = useState(changes);
   const hasFailed = useAppSelector(state => state.xProfile.error !== null);
   const start = useMemo(() => startingValues(group ?? {}, true), [group]);
@@ -104,17 +106,27 @@ export function ProfileGroupSingleScreen(props: Props) {
   });
 
   const change = (id: number, part: EditValue) =>
-    setChanges(before => ({ ...before, [id]: { ...before[id], ...part } }));
+    setChanges(before => changesIn(start, { ...before, [id]: { ...before[id], ...part } }));
   const save = () => {
     setErrors(null);
-    setSent(changes);
-    if (group) dispatch(profileInfoEditRequest(userId, saveForm(changes, group, asJson)));
+    if (!group) return;
+    sending.send({
+      fields: group.fields,
+      start,
+      changes,
+      startIn: newest => startingValues(entryIn(newest, opened) ?? {}, true),
+      send() {
+        setSent(changes);
+        dispatch(profileInfoEditRequest(userId, saveForm(changes, group, asJson)));
+      },
+      goOnWith: setChanges,
+    });
   };
   return (
     <EditingFrame
       navigation={props.navigation}
       action={{ label: 'profile:save', onPress: save }}
-      isBusy={isBusy}
+      isBusy={isBusy || sending.isChecking}
       isKnown={isNewest && group !== undefined}
       retry={retry}
     >

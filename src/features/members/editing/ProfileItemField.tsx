@@ -33,7 +33,7 @@ export function ProfileItemField(props: RowProps) {
   const formField = toFormField(field);
   const item = { form, field: formField, theme: getFormTheme(colors) };
 
-  // The site takes the choice of these with every save, also when it is the old one.
+  // Customers' code hears of the choice that stands there from the start.
   const isRadio = type === 'radio' || type === 'gender';
   const repeat = useEffectEvent(() => {
     const isKnown =

@@ -1,4 +1,4 @@
-import { fromPhp } from '@/common/records';
+import { changedFields, fromPhp, isEmptyObject } from '@/common/records';
 import { asHtml, asWritten, withoutSlashes } from '@/common/storedText';
 import { formatTextForDisplay, formatTextToPost } from '@/kits/composer/tiles/postText';
 import type { FormBody, FormField } from '@/platform/http/types';
@@ -13,7 +13,7 @@ export interface EditValue {
 }
 
 export type ById<T> = Readonly<Record<string, T>>;
-type FieldValues = ById<EditValue>;
+export type FieldValues = ById<EditValue>;
 
 const lists = new Set<string>(['checkbox', 'multiselectbox']);
 /** The site takes back nothing but the name of an option as it keeps it. */
@@ -50,10 +50,29 @@ export const startingValues = (
 export const withChanges = (values: FieldValues, changes: FieldValues = {}): FieldValues =>
   Object.fromEntries(Object.entries(values).map(([id, value]) => [id, { ...value, ...changes[id] }]));
 
-/** Inputs also repeat what the site holds: that is no change. */
+/** Inputs also repeat what the site holds. That is no change: sent, it would take back what another phone saves meanwhile. */
+export const changesIn = (values: FieldValues, changes: FieldValues = {}): FieldValues =>
+  Object.fromEntries(
+    Object.entries(changes).flatMap(([id, change]) => {
+      const changed = changedFields(change, values[id] ?? {});
+      return isEmptyObject(changed) ? [] : [[id, changed]];
+    }),
+  );
+
 export const hasChanges = (values: FieldValues, changes: FieldValues = {}): boolean =>
-  Object.entries(changes).some(
-    ([id, change]) => JSON.stringify({ ...values[id], ...change }) !== JSON.stringify({ ...values[id] }),
+  !isEmptyObject(changesIn(values, changes));
+
+/** The longer texts among the fields that `changes` names, as `values` have them. */
+export const longTexts = (
+  fields: readonly Field[] = [],
+  changes: FieldValues = {},
+  values: FieldValues = changes,
+): Readonly<Record<string, string>> =>
+  Object.fromEntries(
+    fields.flatMap(({ id, type }) => {
+      if (type !== 'textarea' || !changes[id] || !('value' in changes[id])) return [];
+      return [[id, String(values[id]?.value ?? '')]];
+    }),
   );
 
 /** An emptied field is cleared on the site; one that must be filled is sent without a value, so that the site objects. */

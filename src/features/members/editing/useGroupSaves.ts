@@ -8,6 +8,7 @@ import { profileInfoEditRequest } from '../fields/fieldActions';
 import {
   asParts,
   type ById,
+  changesIn,
   type EditValue,
   type FieldErrors,
   hasChanges,
@@ -15,6 +16,7 @@ import {
   startingValues,
 } from './editValues';
 import { useFailure } from './useFailure';
+import { useFieldSending } from './useFieldSending';
 import { useSaved } from './useSaved';
 
 interface Options {
@@ -23,6 +25,7 @@ interface Options {
   selected: ProfileGroupRecord | undefined;
   updates: ById<ById<EditValue>>;
   keep(group: ProfileGroupRecord, changes: ById<EditValue>): void; // the others are on the site
+  show(group: ProfileGroupRecord): void; // the member has to look at it
   showErrors(group: ProfileGroupRecord, errors: FieldErrors): void;
   onDone(): void; // everything is saved
 }
@@ -35,14 +38,29 @@ const madeSince = (sent: ById<EditValue> = {}, now: ById<EditValue> = {}): ById<
 export function useGroupSaves(options: Options) {
   const { userId, groups, selected, updates } = options;
   const dispatch = useAppDispatch();
+  const sending = useFieldSending(userId);
   const [sentId, setSentId] = useState<number>();
   const sentChanges = useRef<ById<EditValue>>(undefined);
   const unsaved = groups.filter(group => hasChanges(startingValues(group), updates[group.id]));
 
   const send = (group: ProfileGroupRecord) => {
-    setSentId(group.id);
-    sentChanges.current = updates[group.id];
-    dispatch(profileInfoEditRequest(userId, saveForm(updates[group.id] ?? {}, group, asParts)));
+    const start = startingValues(group);
+    const changes = changesIn(start, updates[group.id]);
+    sending.send({
+      fields: group.fields,
+      start,
+      changes,
+      startIn: newest => startingValues(newest.find(({ id }) => id === group.id) ?? {}),
+      send() {
+        setSentId(group.id);
+        sentChanges.current = updates[group.id];
+        dispatch(profileInfoEditRequest(userId, saveForm(changes, group, asParts)));
+      },
+      goOnWith(chosen) {
+        options.keep(group, chosen);
+        options.show(group);
+      },
+    });
   };
   useFailure(() => setSentId(undefined));
   useSaved(outcome => {
@@ -51,6 +69,7 @@ export function useGroupSaves(options: Options) {
     if (!sent) return; // the page of a single entry, opened from here, has saved it
     if (outcome !== true) {
       options.showErrors(sent, outcome);
+      options.show(sent);
       return;
     }
     const newer = madeSince(sentChanges.current, updates[sent.id]);
@@ -61,10 +80,11 @@ export function useGroupSaves(options: Options) {
     else send(next);
   });
   return {
+    isChecking: sending.isChecking,
     hasUnsaved: unsaved.length > 0,
     isLastSent: unsaved.every(({ id }) => id === sentId), // the others wait for it
     save() {
-      const group = selected && updates[selected.id] ? selected : unsaved[0];
+      const group = unsaved.find(each => each === selected) ?? unsaved[0];
       if (group) send(group);
     },
   };

@@ -25,6 +25,7 @@ import {
   reorderRepeatersFailure,
   reorderRepeatersSuccess,
 } from './fieldActions';
+import { xProfileGetParamFactory } from './fieldQuery';
 import { getXProfileInfo } from './xProfile';
 
 type Api = ReturnType<Dependencies['getApi']>;
@@ -68,13 +69,6 @@ const latest =
         ),
       ),
     );
-
-const xProfileGetParamFactory = ({ userId }: { userId?: number | string }) => ({
-  fetch_fields: true,
-  fetch_field_data: true,
-  fetch_visibility_level: true,
-  ...(userId && { user_id: userId }),
-});
 
 export const memberProfileFields = latest(
   'MEMBER_PROFILE_INFO_REQUEST',

@@ -1,4 +1,5 @@
 import { errorToAction, getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { withNewest } from '@/common/records';
 import type { FormFieldRecord } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -20,10 +21,8 @@ export const loadFormEpic = (prefix: FormPrefix, tab: string) =>
 
 type SaveRequest = AnyAction & { params: FormChanges; untouched?: readonly string[] };
 
-const valuesOf = (form: readonly FormFieldRecord[], names: readonly string[]) =>
-  Object.fromEntries(
-    form.flatMap(({ name = '', value }) => (names.includes(name) ? [[name, value] as const] : [])),
-  );
+const valuesOf = (form: readonly FormFieldRecord[]) =>
+  Object.fromEntries(form.flatMap(({ name, value }) => (name ? [[name, value] as const] : [])));
 
 /**
  * Saves the fields in `params`. What a form sends `untouched` may have changed
@@ -38,7 +37,7 @@ export function saveFormEpic(prefix: FormPrefix, tab: string, screens: readonly 
     requestPromiseBuilder({ params, untouched = [] }, _state, api) {
       if (untouched.length === 0) return api.updateAccountSettings(tab, params);
       return api.getAccountSettings(tab).then(form => {
-        const fields = { ...params.fields, ...valuesOf(form, untouched) };
+        const fields = withNewest(params.fields, valuesOf(form), untouched);
         return api.updateAccountSettings(tab, { ...params, fields });
       });
     },

@@ -149,8 +149,11 @@ export const courseRatingLoading = (id: Id, refresh?: boolean) =>
 export const courseRatingSuccess = responseOf<TutorReviewsRecord['data']>()('TUTOR_COURSE_RATING_SUCCESS');
 export const courseRatingFailure = failureOf('TUTOR_COURSE_RATING_FAILURE');
 
-export const tutorPostCourseReviewRequest = (params: CourseReviewParams) =>
-  make('TUTOR_COURSE_RATING_POST_REQUEST', { params });
+/** Stars and words go out together: what the member has left `untouched` goes along as it is by now. */
+export const tutorPostCourseReviewRequest = (
+  params: CourseReviewParams,
+  untouched?: readonly (keyof CourseReviewParams)[],
+) => make('TUTOR_COURSE_RATING_POST_REQUEST', { params, untouched });
 export const tutorPostCourseReviewLoading = ofId('TUTOR_COURSE_RATING_POST_LOADING');
 export const coursePostReviewSuccess = ofId('TUTOR_COURSE_RATING_POST_SUCCESS');
 export const tutorPostCourseReviewFailure = (id: Id, errorMessage: ReviewError) =>

@@ -12,7 +12,7 @@ import {
 } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
-import type { Id } from '@/common/records';
+import { type Id, isSameId, withNewest } from '@/common/records';
 import type { ErrorRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -159,17 +159,35 @@ const reviewError = (error: unknown): actionsOf.ReviewError => {
   return details ? { details } : errorToAction(error, message => message);
 };
 
+const postReview = (
+  api: Api,
+  headers: Headers,
+  review: Parameters<Api['postCourseReview']>[0],
+  untouched: readonly (keyof typeof review)[],
+) => {
+  if (untouched.length === 0) return api.postCourseReview(review, headers);
+  return api.getCourseRating(review.course_id, headers).then(({ data }) => {
+    const now = [...data.my_reviews, ...data.reviews].find(({ comment_ID: id }) =>
+      isSameId(id, review.reviewId),
+    );
+    const newest = now && { rating: Number(now.rating), review: now.comment_content };
+    return api.postCourseReview(withNewest(review, newest ?? {}, untouched), headers);
+  });
+};
+
 export const postCourseReview = thenLoad(
   (actions, store, { getApi }) =>
     actions.pipe(
       filter(on('TUTOR_COURSE_RATING_POST_REQUEST')),
-      mergeMap(({ params }) => {
+      mergeMap(({ params, untouched = [] }) => {
         const state = store.getState();
         const { course_id: id } = params;
         const review = { ...params, user_id: getOwnId(state) ?? 0 };
         return concat(
           of(actionsOf.tutorPostCourseReviewLoading(id)),
-          asObservable(getApi(state.config).postCourseReview(review, getTutorHeaders(state, true))).pipe(
+          asObservable(
+            postReview(getApi(state.config), getTutorHeaders(state, true), review, untouched),
+          ).pipe(
             map((): AnyAction => actionsOf.coursePostReviewSuccess(id)),
             catchError((error: unknown) =>
               of(actionsOf.tutorPostCourseReviewFailure(id, reviewError(error))),

@@ -41,7 +41,7 @@ const ask = <T>(title: TextKey, newest: string, answers: readonly (readonly [Tex
   });
 
 /** The draft on the newest text; nothing when the member gives it up. */
-async function withText(mine: Left, newest: string): Promise<Left | undefined> {
+export async function withText(mine: Left, newest: string): Promise<Left | undefined> {
   if (!isOvertaken(mine.text, mine.begunOn, newest)) return mine;
   if (mine.text === mine.begunOn) return { ...mine, text: newest, begunOn: newest }; // only the rest is changed
   const text = await ask('activities:newerTitle', newest, [

@@ -12,11 +12,13 @@ import {
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { getApi } from '@/api/getApi';
+import { isOutOfSight } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
+import { GoneNotice } from '@/ui/loaders/GoneNotice';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { chooseText, type Draft, isOvertaken, type Wording } from '../editor/chooseText';
@@ -26,6 +28,7 @@ interface Props<T> {
   ask(api: ReturnType<typeof getApi>): PromiseLike<T>;
   /** What was left unsent here, and the newest wording as the form gets it. */
   draftOf(newest: T, state: RootState): Wording & { draft: Draft };
+  onGone?(refusal: unknown): void; // the site has it no more, or not for this member
   header: Pick<ComponentProps<typeof Header>, 'title' | 'cancelLabel' | 'postLabel' | 'navigation'>;
   children(newest: T): ReactNode;
 }
@@ -51,13 +54,13 @@ export const useSendUnlessNewer = () => use(SendingContext);
  * the member's other devices, have changed since would go back. What they change while the form is open closes it: it opens
  * again with the question which text is meant.
  */
-export function NewestFirst<T extends object>({ ask, draftOf, header, children }: Props<T>) {
+export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, children }: Props<T>) {
   const { global, colors } = useTheme();
   const store = useAppStore();
-  const latest = useLatest({ ask, draftOf });
+  const latest = useLatest({ ask, draftOf, onGone });
   const [newest, setNewest] = useState<T>();
   const [turn, setTurn] = useState(0); // of loading
-  const [hasFailed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<'gone' | 'other'>();
   const [isChecking, setChecking] = useState(false);
   const isHere = useRef(true);
   const load = useCallback(async () => {
@@ -67,8 +70,10 @@ export function NewestFirst<T extends object>({ ask, draftOf, header, children }
       const { draft, ...wording } = latest.current.draftOf(answer, store.getState());
       await chooseText(draft, wording);
       setNewest(answer);
-    } catch {
-      setFailed(true);
+    } catch (error) {
+      const isGone = isOutOfSight(error);
+      setFailure(isGone ? 'gone' : 'other');
+      if (isGone) latest.current.onGone?.(error);
     }
   }, [latest, store]);
   useEffect(() => {
@@ -107,11 +112,13 @@ export function NewestFirst<T extends object>({ ask, draftOf, header, children }
   return (
     <View style={[global.container, { backgroundColor: colors.bodyFrontBg }]}>
       <Header {...header} isWaiting handleSubmit={noPost} />
-      {hasFailed ? (
+      {failure === 'gone' ? (
+        <GoneNotice />
+      ) : failure ? (
         <ListFailure
           t={t}
           onRetry={() => {
-            setFailed(false);
+            setFailure(undefined);
             void load();
           }}
         />

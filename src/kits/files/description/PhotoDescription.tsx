@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { useWindowHeight } from '@/config/theme/windowSize';
+import { useUnlessNewer } from '@/kits/composer/editor/useUnlessNewer';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import type { ItemPermissions } from '@/records/media';
 import type { MemberRecord } from '@/records/members';
@@ -34,7 +35,13 @@ interface Props {
   showMuted?: boolean;
   toUserBasedOnSettings?: ProfileOpener;
   handleClose(): void; // of what shows it, before a profile opens
+  askForNewest(): PromiseLike<string | undefined>; // the description as the site has it now
   updateDescription(text: string): void;
+}
+
+interface Draft {
+  text: string;
+  begunOn: string;
 }
 
 const faint = 'rgba(255,255,255,0.5)';
@@ -56,14 +63,26 @@ export function PhotoDescription(props: Props) {
   const mayEdit = Boolean(userPermissions?.edit_description);
   const short = shortDescription(description);
   const edit = () => editor.current?.open();
-  const [draft, setDraft] = useState<string>(); // outlives a sheet that was swiped away, and the site's refusal
+  const [draft, setDraft] = useState<Draft>(); // outlives a sheet that was swiped away, and the site's refusal
+  const { isChecking, sendUnlessNewer } = useUnlessNewer();
   const cancel = () => {
     setDraft(undefined);
     editor.current?.close();
   };
   const keep = () => {
-    if (draft !== undefined && draft !== description) props.updateDescription(draft);
-    editor.current?.close();
+    const { text = description, begunOn = description } = draft ?? {};
+    sendUnlessNewer({
+      ask: props.askForNewest,
+      textsOf: (newest = begunOn) => ({ text: newest }),
+      begunOn: { text: begunOn },
+      mine: text === description ? {} : { text },
+      isPlain: true,
+      send() {
+        if (text !== description) props.updateDescription(text);
+        editor.current?.close();
+      },
+      goOnWith: ({ text: chosen = text }, newest) => setDraft({ text: chosen, begunOn: newest ?? begunOn }),
+    });
   };
 
   const author = (color: string, secondary: string): ReactNode =>
@@ -170,7 +189,7 @@ export function PhotoDescription(props: Props) {
         FooterComponent={
           <SheetAnswers
             left={{ label: t('common:cancel'), onPress: cancel }}
-            right={{ label: t('common:ok'), onPress: keep }}
+            right={{ label: t('common:ok'), loading: isChecking, onPress: keep }}
           />
         }
       >
@@ -180,8 +199,8 @@ export function PhotoDescription(props: Props) {
             autoFocus
             autoCorrect={false}
             autoCapitalize="none"
-            value={draft ?? description}
-            onChangeText={setDraft}
+            value={draft?.text ?? description}
+            onChangeText={text => setDraft({ text, begunOn: draft?.begunOn ?? description })}
             placeholder={t('documents:description')}
             style={hasLittleRoom && styles.low}
           />

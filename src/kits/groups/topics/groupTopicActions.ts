@@ -50,8 +50,13 @@ export const createTopicSuccess = (groupId: Id, topic: ActivityTopicRecord) =>
 export const createTopicFailure = (groupId: Id, error: string) =>
   make(ActionTypes.GROUP_CREATE_TOPIC_FAILURE, { groupId, error });
 
-export const updateTopicRequest = (groupId: Id, topicId: number, topicData: TopicData) =>
-  make(ActionTypes.GROUP_UPDATE_TOPIC_REQUEST, { groupId, topicId, topicData });
+/** The site wants name and permission together: what the member has left `untouched` goes along as it is by now. */
+export const updateTopicRequest = (
+  groupId: Id,
+  topicId: number,
+  topicData: TopicData,
+  untouched?: readonly (keyof TopicData)[],
+) => make(ActionTypes.GROUP_UPDATE_TOPIC_REQUEST, { groupId, topicId, topicData, untouched });
 export const updateTopicLoading = (groupId: Id, topicId: number) =>
   make(ActionTypes.GROUP_UPDATE_TOPIC_LOADING, { groupId, topicId });
 export const updateTopicSuccess = (groupId: Id, topicId: number, topic: ActivityTopicRecord) =>

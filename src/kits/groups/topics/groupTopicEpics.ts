@@ -1,7 +1,8 @@
 import { orGone } from '@/api/orGone';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders, type Id } from '@/common/records';
+import { getCountFromHeaders, type Id, withNewest } from '@/common/records';
 import { lettersOf } from '@/common/sameLetters';
+import { titleTrim } from '@/common/text';
 import { createEpic } from '@/store/createEpic';
 import { on, unheardOnceNewerOf } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
@@ -69,7 +70,14 @@ export const createGroupTopic = createEpic({
 export const updateGroupTopic = createEpic({
   trigger: on('GROUP_UPDATE_TOPIC_REQUEST'),
   loadingActionBuilder: ({ groupId, topicId }) => updateTopicLoading(groupId, topicId),
-  requestPromiseBuilder: ({ topicId, topicData }, _state, api) => api.updateGroupTopic(topicId, topicData),
+  requestPromiseBuilder({ groupId, topicId, topicData, untouched = [] }, _state, api) {
+    if (untouched.length === 0) return api.updateGroupTopic(topicId, topicData);
+    return api.fetchActivityTopics(topicsOf(groupId)).then(({ data }) => {
+      const now = data.find(({ topic_id: id }) => id === topicId);
+      const newest = now && { title: titleTrim(now.name), permission_type: now.permission_type };
+      return api.updateGroupTopic(topicId, withNewest(topicData, newest ?? {}, untouched));
+    });
+  },
   successActionBuilder: ({ groupId, topicId }, { data }) => updateTopicSuccess(groupId, topicId, data),
   errorActionBuilder: (error, _state, { groupId, topicId }) =>
     errorToAction(error, message => updateTopicFailure(groupId, topicId, message)),

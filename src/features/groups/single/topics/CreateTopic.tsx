@@ -42,7 +42,6 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
   const { global, colors } = theme;
   const dispatch = useAppDispatch();
   const naming = useAppSelector(state => isPlatformSettingEnabled(state)(Settings.GROUP_TOPIC_OPTIONS_TYPE));
-  // Sites want name and permission together: what isn't changed here goes out as other organisers have left it.
   const newest = useAppSelector(state =>
     getGroupTopicsState(state, group.id).topics.find(({ topic_id: id }) => id === topic?.topic_id),
   );
@@ -66,7 +65,15 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
       item_type: 'groups',
       item_id: group.id,
     } as const;
-    dispatch(topic ? updateTopicRequest(group.id, topic.topic_id, data) : createTopicRequest(group.id, data));
+    const untouched = [
+      ...(newName === undefined ? (['title'] as const) : []),
+      ...(newPermission === undefined ? (['permission_type'] as const) : []),
+    ];
+    dispatch(
+      topic
+        ? updateTopicRequest(group.id, topic.topic_id, data, untouched)
+        : createTopicRequest(group.id, data),
+    );
     navigation.dispatch(CommonActions.goBack());
   };
   return (

@@ -8,7 +8,6 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import type { ScreenNavigation } from '@/navigation/types';
-import type { PushSettingsRecord } from '@/records/notifications';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
@@ -19,23 +18,11 @@ import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { RefreshControlRefreshFromProps } from '@/ui/refresh';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
-import {
-  type PushChoices,
-  requestNotificationSubscriptions,
-  updateNotificationSubscriptions,
-} from './pushSettingsActions';
-
-type Sections = readonly PushSettingsRecord[];
+import { choicesOf, type Sections } from './pushChoices';
+import { requestNotificationSubscriptions, updateNotificationSubscriptions } from './pushSettingsActions';
 
 const globalKey = 'global';
-
-/** The whole set is saved at once; of two settings with one key the later counts. */
-export const choicesOf = (sections: Sections): PushChoices =>
-  Object.fromEntries(
-    sections.flatMap(({ settings }) =>
-      Object.entries(settings).map(([key, { enabled }]) => [key, enabled] as const),
-    ),
-  );
+const noKeys: readonly string[] = [];
 
 const isGlobalOn = (sections: Sections) =>
   sections.some(({ settings }) => !Array.isArray(settings) && settings[globalKey]?.enabled === true);
@@ -45,9 +32,9 @@ function useSections() {
   const dispatch = useAppDispatch();
   const { data, updateLoading, updateError } = useAppSelector(state => state.notificationSubscriptions);
   const stored: Sections = Array.isArray(data) ? data : [];
-  const [shown, setShown] = useState({ data, updateError, sections: stored });
+  const [shown, setShown] = useState({ data, updateError, sections: stored, touched: noKeys });
   if (shown.data !== data || (updateError && updateError !== shown.updateError))
-    setShown({ data, updateError, sections: stored });
+    setShown({ data, updateError, sections: stored, touched: noKeys });
   else if (shown.updateError !== updateError) setShown({ ...shown, updateError });
   const change = (at: number, key: string, enabled: boolean) => {
     const sections = shown.sections.map((section, index) => {
@@ -56,8 +43,11 @@ function useSections() {
       const setting = settings[key];
       return setting ? { ...section, settings: { ...settings, [key]: { ...setting, enabled } } } : section;
     });
-    setShown({ ...shown, sections });
-    dispatch(updateNotificationSubscriptions(choicesOf(sections)));
+    const touched = [...shown.touched, key]; // the site may not have the last ones yet
+    setShown({ ...shown, sections, touched });
+    const choices = choicesOf(sections);
+    const untouched = Object.keys(choices).filter(each => !touched.includes(each));
+    dispatch(updateNotificationSubscriptions(choices, untouched));
   };
   return { sections: shown.sections, isLocked: isGlobalOn(stored), isSaving: updateLoading, change };
 }
@@ -84,7 +74,7 @@ export function SettingPushScreen({ navigation, route }: Props) {
   const readingColumn = useReadingColumn();
   const insets = useSafeAreaInsets();
   const dispatch = useAppDispatch();
-  // Each change sends them all: those of the app's start would take back what another phone has set since.
+  // Those of the app's start may be older than what another phone has set since.
   useEffect(() => void dispatch(requestNotificationSubscriptions()), [dispatch]);
   const { sections, isLocked, isSaving, change } = useSections();
   return (

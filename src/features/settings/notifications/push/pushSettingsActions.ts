@@ -10,8 +10,9 @@ declare module '@/store/actions' {
 /** Every switch by its key, those that aren't shown too. */
 export type PushChoices = Readonly<Record<string, boolean>>;
 
-export const updateNotificationSubscriptions = (data: PushChoices) =>
-  make('NOTIFICATION_SUBSCRIPTIONS_UPDATE', { data });
+/** Sites want them all: what the member has left `untouched` goes along as it is by now. */
+export const updateNotificationSubscriptions = (data: PushChoices, untouched?: readonly string[]) =>
+  make('NOTIFICATION_SUBSCRIPTIONS_UPDATE', { data, untouched });
 export const requestNotificationSubscriptions = () => make('NOTIFICATION_SUBSCRIPTIONS_REQUESTED', {});
 export const notificationSubscriptionsInProgress = () => make('NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS', {});
 export const notificationSubscriptionsLoaded = (data: readonly PushSettingsRecord[]) =>

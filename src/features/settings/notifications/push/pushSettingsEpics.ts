@@ -1,7 +1,9 @@
 import { getErrorMessage } from '@/common/errors';
+import { withNewest } from '@/common/records';
 import { createEpic } from '@/store/createEpic';
 import { on, unheardOnceNewer } from '@/store/requests';
 
+import { choicesOf } from './pushChoices';
 import {
   notificationSubscriptionsFailed,
   notificationSubscriptionsInProgress,
@@ -22,7 +24,12 @@ export const loadNotificationSubscriptions = createEpic({
 export const updateNotificationSubscriptions = createEpic({
   trigger: on('NOTIFICATION_SUBSCRIPTIONS_UPDATE'),
   loadingActionBuilder: ({ data }) => notificationSubscriptionsUpdateLoading(data),
-  requestPromiseBuilder: ({ data }, _state, api) => api.updateNotificationSubscriptions(data),
+  requestPromiseBuilder({ data, untouched = [] }, _state, api) {
+    if (untouched.length === 0) return api.updateNotificationSubscriptions(data);
+    return api
+      .getNotificationSubscriptions()
+      .then(now => api.updateNotificationSubscriptions(withNewest(data, choicesOf(now), untouched)));
+  },
   successActionBuilder: (_action, data) => notificationSubscriptionsUpdateSuccess(data),
   errorActionBuilder: error => notificationSubscriptionsUpdateFailure(getErrorMessage(error)),
   afterModifications: unheardOnceNewer('NOTIFICATION_SUBSCRIPTIONS_UPDATE'),

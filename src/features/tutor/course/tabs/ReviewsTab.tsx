@@ -118,14 +118,13 @@ export function ReviewsTab({ courseVM, courseId, tabIndex }: CourseTabProps & Ta
             courseId={courseId}
             userReview={ownReview}
             onClose={() => setWriting(false)}
-            onSubmit={review => {
+            onSubmit={(review, untouched) => {
               post.begin();
               dispatch(
-                tutorPostCourseReviewRequest({
-                  ...review,
-                  course_id: courseId,
-                  reviewId: ownReview?.comment_ID,
-                }),
+                tutorPostCourseReviewRequest(
+                  { ...review, course_id: courseId, reviewId: ownReview?.comment_ID },
+                  untouched,
+                ),
               );
             }}
           />

@@ -20,7 +20,7 @@ interface Props {
   courseId: Id;
   userReview?: TutorReviewRecord; // the member's earlier one
   onClose(): void;
-  onSubmit(review: { rating: number; review: string }): void;
+  onSubmit(review: Written, untouched: readonly (keyof Written)[]): void;
 }
 
 interface Written {
@@ -46,14 +46,17 @@ export function WriteReviewModal(props: Props) {
     if (!rating || rating === Number(known?.rating)) setRating(Number(userReview.rating) || 0);
     if (!review || review === known?.comment_content) setReview(userReview.comment_content ?? '');
   }
-  const isKnown =
-    review === (userReview?.comment_content ?? '') && rating === (Number(userReview?.rating) || 0);
+  const untouched: readonly (keyof Written)[] = [
+    ...(rating === (Number(userReview?.rating) || 0) ? (['rating'] as const) : []),
+    ...(review === (userReview?.comment_content ?? '') ? (['review'] as const) : []),
+  ];
+  const isKnown = untouched.length === 2;
   useKeptOnLeaving(unsent, () => (isKnown ? undefined : { rating, review }));
   useEffect(() => {
     if (!visible) keyboard.dismiss();
   }, [visible]);
   const submit = () => {
-    if (review && rating) onSubmit({ rating, review });
+    if (review && rating) onSubmit({ rating, review }, untouched);
     else dialogs.alert('', t('course:review_required'));
   };
   return (

@@ -1,0 +1,7 @@
+/** What the site tells of a member's fields when it is asked for them. */
+export const xProfileGetParamFactory = ({ userId }: { userId?: number | string }) => ({
+  fetch_fields: true,
+  fetch_field_data: true,
+  fetch_visibility_level: true,
+  ...(userId && { user_id: userId }),
+});

@@ -1,0 +1,83 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { isEmptyObject } from '@/common/records';
+import { asHtml } from '@/common/storedText';
+
+import { isOvertaken, withText } from './chooseText';
+
+type Texts = Readonly<Record<string, string>>;
+
+interface Versions {
+  mine: string;
+  begunOn: string;
+  newest: string;
+}
+
+interface Correction<N> {
+  ask(): PromiseLike<N>; // for what the site has now
+  textsOf(newest: N): Texts;
+  begunOn: Texts;
+  mine: Texts; // those that the member has changed
+  isPlain?: boolean; // else HTML
+  send(): void;
+  /** The member has been asked, and may go on writing. */
+  goOnWith(texts: Texts, newest: N): void;
+}
+
+/** Nothing when nobody else has changed it. */
+async function chooseHtml({ mine, begunOn, newest }: Versions): Promise<string | undefined> {
+  if (!isOvertaken(mine, begunOn, newest)) return undefined;
+  const chosen = await withText({ text: mine, begunOn, wasOnItsWay: false }, newest);
+  return chosen?.text ?? newest;
+}
+
+async function choosePlain({ mine, begunOn, newest }: Versions): Promise<string | undefined> {
+  const html = { mine: asHtml(mine), begunOn: asHtml(begunOn), newest: asHtml(newest) };
+  const chosen = await chooseHtml(html);
+  if (chosen === undefined) return undefined;
+  if (chosen === html.mine) return mine;
+  return chosen === html.newest ? newest : `${newest}\n${mine}`;
+}
+
+/**
+ * For forms with a longer text among their fields: before it goes out the site is asked whether others, or the member's
+ * other phone, have changed the same text since the form opened.
+ */
+export function useUnlessNewer() {
+  const [isChecking, setChecking] = useState(false); // as good as sending
+  const isBusy = useRef(false);
+  const isHere = useRef(true);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
+
+  async function check<N>({ ask, textsOf, begunOn, mine, isPlain, send, goOnWith }: Correction<N>) {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setChecking(true);
+    const newest = await Promise.resolve(ask()).catch(() => undefined); // what is wrong, the sending tells
+    isBusy.current = false;
+    if (!isHere.current) return;
+    setChecking(false);
+    if (newest === undefined) return send();
+    const now = textsOf(newest);
+    const chosen: Record<string, string> = {};
+    for (const [name, text] of Object.entries(mine)) {
+      const versions = { mine: text, begunOn: begunOn[name] ?? '', newest: now[name] ?? '' };
+      const answer = await (isPlain ? choosePlain : chooseHtml)(versions);
+      if (answer !== undefined) chosen[name] = answer;
+    }
+    if (isEmptyObject(chosen)) send();
+    else goOnWith({ ...mine, ...chosen }, newest);
+  }
+  return {
+    isChecking,
+    sendUnlessNewer<N>(correction: Correction<N>) {
+      if (isEmptyObject(correction.mine)) correction.send();
+      else void check(correction);
+    },
+  };
+}
