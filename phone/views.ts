@@ -210,10 +210,12 @@ export class Views {
     this.change();
   }
 
+  /** Scrolls once the script is through: told of it while a finger lifts, a list would take the next press for itself. */
   command(given: View, command: string, args: unknown[]) {
     const view = this.byTag.get(given.tag) ?? given;
-    if (command === 'scrollTo') this.scrollTo(view, Number(args[0]), Number(args[1]));
-    else if (command === 'scrollToEnd') this.scroll(view, 0, this.roomToScroll(view));
+    const { inside } = this;
+    if (command === 'scrollTo') inside.later(() => this.scrollTo(view, Number(args[0]), Number(args[1])));
+    else if (command === 'scrollToEnd') inside.later(() => this.scroll(view, 0, this.roomToScroll(view)));
     else this.onCommand(view, command, args);
   }
 

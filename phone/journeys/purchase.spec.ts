@@ -43,7 +43,18 @@ test('a payment that a full phone could not note stays its buyer’s', async ({ 
   await still.pause(1000);
   expect(await ordersOf('ben')).toEqual([]);
   await still.press('More');
+  await still.press('Memberships');
+  await still.press('Key to the Boat Shed');
+  await still.press('Buy');
+  await still.read('You have paid nothing.');
+  await still.press('OK');
+  await still.press('Back');
+  await still.press('Back');
   await still.press('Settings');
+  await still.press('Restore purchases');
+  await still.read('It is kept for them');
+  await still.press('OK');
+  expect(await ordersOf('ben')).toEqual([]);
   await still.press('Sign out');
   await still.signIn('maya');
   await still.until('a finished purchase', () => later.store.open.length === 0);

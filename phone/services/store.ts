@@ -55,8 +55,17 @@ export function store(inside: Inside) {
       : { nameAndroid: 'Product', subscriptionOffers: isSubscription ? JSON.stringify([offer]) : null }),
   });
 
+  const deliver = (purchase: Scope) =>
+    inside.later(() => {
+      for (const tell of bought) tell(inside.engine.copy(purchase));
+    }, 20);
+
+  /** What is paid and not finished isn't sold again: Apple hands out the same purchase, Google refuses. */
   function buy({ apple, google }: Request) {
     const productId = apple?.sku ?? google?.skus?.[0] ?? '';
+    const held = open.find(each => each.productId === productId);
+    if (held && !isIos) throw new NativeError('already-owned', 'You already own this item');
+    if (held) return deliver(held);
     inside.note('bought', productId);
     const id = `order-${randomUUID()}`;
     const purchase = {
@@ -75,9 +84,7 @@ export function store(inside: Inside) {
         : { isAcknowledgedAndroid: false, obfuscatedAccountIdAndroid: google?.obfuscatedAccountId }),
     };
     open.push(purchase);
-    inside.later(() => {
-      for (const tell of bought) tell(inside.engine.copy(purchase));
-    }, 20);
+    deliver(purchase);
   }
 
   const kit: Native = {

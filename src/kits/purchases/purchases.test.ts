@@ -5,13 +5,14 @@ import { waitFor } from '@testing-library/react';
 
 import { register } from '@/features/purchases/register';
 import { purchases } from '@/platform/purchases';
+import type { StorePurchase } from '@/platform/purchases/types';
 import { platformTest } from '@/platform/testing/observe';
 import type { StoreAccess } from '@/store/epic';
 import { configChanged } from '@/store/site/config';
 import { featureStatusesChanged } from '@/store/site/features';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { isSettled, memberOf } from './data/deliveries';
+import { accountOf, isKeptForAnother, isSettled, memberOf, noteDeleted } from './data/deliveries';
 import { persistorTransform } from './data/inAppPurchases';
 import type { ProductPair } from './data/products';
 import {
@@ -27,6 +28,7 @@ register();
 const [pass, key, regatta, friend, lantern] = [1_650_001, 1_650_003, 1_650_004, 1_650_005, 1_650_006];
 const all = [pass, key, regatta, friend, lantern];
 const screen = 'shelf';
+const day = 24 * 60 * 60 * 1000; // ms
 
 type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;
@@ -184,7 +186,9 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   const other = await createBuyer('ben');
   inStore('Cancel');
   await buy(other, regatta);
-  expect([calls('buyProduct').length, calls('finish').length]).toEqual([2, 0]);
+  expect(purchasing(other).purchasingError).toMatchObject({ code: 'kept-for-another' });
+  expect(await other.ask(restorePurchases(), 'IAP_SYNCED')).toMatchObject({ message: 'syncKept' });
+  expect([calls('buyProduct').length, calls('finish').length]).toEqual([1, 0]);
   await jest.isolateModulesAsync(async () => {
     const { isOfAnother } = await import('./data/deliveries'); // as after a restart
     const [held] = await purchases.owned();
@@ -193,8 +197,22 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   });
 
   await buy(member, regatta);
-  expect([calls('buyProduct').length, calls('finish').length]).toEqual([2, 1]);
+  expect([calls('buyProduct').length, calls('finish').length]).toEqual([1, 1]);
   expect(await orders('nia')).toHaveLength(1);
+});
+
+test('what the site never had is kept for its payer; the rest may move to another account', () => {
+  const paid = { productId: 'harbour.shed.key', transactionReceipt: 'r', transactionId: 'shared' };
+  const isKept = (fields: Partial<StorePurchase>, member: string | undefined = 'new') =>
+    isKeptForAnother({ ...paid, appAccountToken: accountOf('old'), ...fields }, member);
+  expect([isKept({}), isKept({}, 'old'), isKept({ appAccountToken: undefined })]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  expect([{ isFinished: true }, { isRenewal: true }].map(fields => isKept(fields))).toEqual([false, false]);
+  noteDeleted('old');
+  expect(isKept({})).toBe(false);
 });
 
 test('what the store still holds is ordered before anything is paid again, and ended once the site has it', async () => {
@@ -224,7 +242,11 @@ test('whose payment the site refuses holds up nobody else’s, and a moderator�
     transactionReceipt: `{"purchaseToken":"${transactionId}"}`,
   });
   const family = held('harbour.pass.yearly', 'family');
-  const own = { ...held('harbour.shed.key', 'own'), appAccountToken: 'of an account that is no more' };
+  const own = {
+    ...held('harbour.shed.key', 'own'),
+    appAccountToken: 'of an account that is no more',
+    transactionDate: Date.now() - 8 * day,
+  };
   const order = { ...family, store_product_id: family.productId, fxapp_product_id: pass + 1 };
   const body = { ...order, purchase_id: 'family', iap_receipt_token: 'family' };
   await site.control.as('ben').post('fenwix-app/iap/v2/order', body);

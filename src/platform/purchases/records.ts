@@ -67,12 +67,14 @@ export function toStorePurchase(purchase: Kit.Purchase, os: Os): StorePurchase {
     'appAccountToken' in purchase
       ? purchase.appAccountToken
       : 'obfuscatedAccountIdAndroid' in purchase && purchase.obfuscatedAccountIdAndroid;
+  const first = 'originalTransactionIdentifierIOS' in purchase && purchase.originalTransactionIdentifierIOS;
   return {
     productId: purchase.productId,
     transactionId: purchase.id,
     transactionDate: purchase.transactionDate,
     purchaseToken: token,
     isUnpaid: purchase.purchaseState === 'pending',
+    isRenewal: Boolean(first) && first !== purchase.id,
     appAccountToken: account ? account.toLowerCase() : undefined, // Apple gives it back in capitals
     ...(os === 'ios'
       ? { transactionReceipt: token, verificationResultIOS: token }

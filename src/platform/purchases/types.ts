@@ -29,6 +29,7 @@ export interface StorePurchase {
   isAutoRenewing?: boolean; // a subscription on Android
   isUnpaid?: boolean; // the store waits for cash or for the consent of a parent
   isFinished?: boolean; // told of what the store still holds
+  isRenewal?: boolean; // by Apple's store, which delivers each as a purchase of its own
   appAccountToken?: string; // as given with the request
 }
 

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { restorePurchases } from '@/kits/purchases/data/purchaseActions';
 import { dialogs } from '@/platform/dialogs';
@@ -20,18 +21,20 @@ export function RestoreRow() {
   const { colors } = useTheme();
   const sells = useAppSelector(state => shouldFeatureBeEnabled(Features.IN_APP_PURCHASES, state));
   const isSignedIn = useAppSelector(state => state.auth.isLoggedIn);
-  const { areProductsSynchronising: isBusy = false, syncSuccess: outcome } = useAppSelector(
-    state => state.inAppPurchases.inAppProductsLoading,
-  );
+  const {
+    areProductsSynchronising: isBusy = false,
+    syncSuccess: outcome,
+    syncError,
+  } = useAppSelector(state => state.inAppPurchases.inAppProductsLoading);
   const wasBusy = useRef(false);
   useEffect(() => {
     const isOver = wasBusy.current && !isBusy;
     wasBusy.current = isBusy;
     if (!isOver || !outcome) return;
-    if (outcome === 'syncNothing')
-      dialogs.alert(t('toasts:syncNothingTitle'), t('toasts:syncNothingMessage'));
-    else dialogs.alert(t(`toasts:${outcome}`));
-  }, [isBusy, outcome]);
+    if (outcome === 'syncNothing' || outcome === 'syncKept')
+      dialogs.alert(t('toasts:syncNothingTitle'), t(`toasts:${outcome}Message`));
+    else dialogs.alert(t(`toasts:${outcome}`), syncError && getErrorMessage(syncError, t));
+  }, [isBusy, outcome, syncError]);
 
   if (!sells || !isSignedIn) return null;
   return (

@@ -134,13 +134,19 @@ export const mayHavePaid = (member: Member): boolean =>
     buyer => String(buyer) === member,
   );
 
-/** Who has paid for what the phone's store holds, as far as this phone has noted it. */
-function notedBuyer(purchase: StorePurchase): Member {
+/** Who has paid for this very purchase, as far as this phone has noted it. */
+function notedPayer(purchase: StorePurchase): Member {
   const { transactionId = '', appAccountToken } = purchase;
   const delivery = deliveries.get(transactionId);
   if (delivery) return delivery.member;
   const asker = appAccountToken ? undefined : askerOf(purchase);
-  return (readBuyers()[transactionId] ?? asker ?? readOwners()[ownedAs(purchase)])?.toString();
+  return (readBuyers()[transactionId] ?? asker)?.toString();
+}
+
+/** The same; of a renewal, whose the product has been so far. */
+function notedBuyer(purchase: StorePurchase): Member {
+  const isFollowed = deliveries.has(purchase.transactionId ?? '');
+  return notedPayer(purchase) ?? (isFollowed ? undefined : readOwners()[ownedAs(purchase)]);
 }
 
 /** The same by the stores' name for them, which the purchase may tell itself: the store's account may serve a family. */
@@ -155,6 +161,32 @@ export const isOf = (purchase: StorePurchase, member: Member): boolean =>
 /** Whether somebody else has paid who uses the same phone: if the site still has to hear of it, then from them. */
 export const isOfAnother = (purchase: StorePurchase, member: Member): boolean =>
   buyerOf(purchase) !== undefined && !isOf(purchase, member);
+
+const deletedKey = 'purchase-deleted';
+const readDeleted = () => JSON.parse(StorageManager.storage.get(deletedKey) ?? '[]') as readonly string[];
+
+/** Nobody comes back for what this account has paid: whoever restores purchases gets it. */
+export function noteDeleted(member: Member): void {
+  if (member === undefined) return;
+  StorageManager.storage.set(deletedKey, JSON.stringify([...readDeleted(), accountOf(member)]));
+}
+
+/** On whichever phone they paid, it has had its time to tell the site: by then the account may be no more. */
+function markOf({ isRenewal, transactionDate = Date.now(), appAccountToken }: StorePurchase) {
+  return isRenewal || transactionDate < Date.now() - longestWait ? undefined : appAccountToken;
+}
+
+/**
+ * Whether another member has paid, and the site has never heard of it: nobody else gets that, whatever they press. Of
+ * what it has had once, renewals too, the site itself decides who may move it to a new account.
+ */
+export function isKeptForAnother(purchase: StorePurchase, member: Member): boolean {
+  if (purchase.isFinished || isTaken(purchase)) return false;
+  const payer = notedPayer(purchase);
+  const account = payer === undefined ? markOf(purchase) : accountOf(payer);
+  const isOwn = member !== undefined && account === accountOf(member);
+  return account !== undefined && !isOwn && !readDeleted().includes(account);
+}
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
 export function finishPurchase(

@@ -23,10 +23,14 @@ export type PurchaseError =
       code?: string | number;
       message?: string;
       isPaid?: boolean; // the store has taken the money, the site not yet the order
+      isFinal?: boolean; // nor will it
     };
 
 /** The code of a purchase that still has to be paid in cash, or allowed by a parent. */
 export const paymentIsDue = 'deferred-payment';
+
+/** The code of a purchase that the store can't sell, as it holds the same one of another member. */
+export const keptForAnother = 'kept-for-another';
 
 export interface PurchasingState {
   pendingPurchaseInfo: PendingPurchase | null;
@@ -42,6 +46,7 @@ interface LoadingState {
   error: string | null;
   errorCode: string | null;
   syncSuccess?: SyncMessage; // key of the last sync's toast; empty: it ran unasked
+  syncError?: string; // why it failed
   areProductsSynchronising?: boolean;
 }
 
@@ -143,9 +148,11 @@ const reducers: Reducers = {
       return { ...state, isItemLoading: items, ...failure };
     }
     if (isAction(action, 'IAP_SYNC_REQUEST'))
-      return { ...state, syncSuccess: '', areProductsSynchronising: true };
-    if (isAction(action, 'IAP_SYNCED', 'IAP_SYNC_FAILED'))
-      return { ...state, syncSuccess: action.message, areProductsSynchronising: false };
+      return { ...state, syncSuccess: '', syncError: undefined, areProductsSynchronising: true };
+    if (isAction(action, 'IAP_SYNCED', 'IAP_SYNC_FAILED')) {
+      const syncError = 'error' in action ? action.error : undefined;
+      return { ...state, syncSuccess: action.message, syncError, areProductsSynchronising: false };
+    }
     return isAction(action, 'SINGLE_COURSE_LOAD_REQUEST') && (state.error ?? state.errorCode) !== null
       ? { ...state, error: null, errorCode: null }
       : state;

@@ -11,6 +11,7 @@ import {
   of,
 } from 'rxjs';
 
+import { isFinalRefusal } from '@/common/errors';
 import { toTokenRecord } from '@/kits/session/tokens';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { PAGES } from '@/navigation/access/records';
@@ -113,7 +114,11 @@ export const completePurchase: Epic = (actions, store, dependencies) =>
         }),
         catchError((error: unknown) => {
           noteRefused(purchase, member);
-          const refusal = { ...toPurchaseError(error), isPaid: Boolean(purchase.transactionId) };
+          const refusal = {
+            ...toPurchaseError(error),
+            isPaid: Boolean(purchase.transactionId),
+            isFinal: isFinalRefusal(error),
+          };
           tellFailure(refusal, pending, dependencies.t);
           return of(purchaseFailed(refusal, product.product_id));
         }),

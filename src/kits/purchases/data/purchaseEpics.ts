@@ -15,6 +15,7 @@ import {
   switchMap,
   takeUntil,
   tap,
+  throwError,
 } from 'rxjs';
 
 import { uuid } from '@/common/records';
@@ -35,6 +36,7 @@ import { isAwaited } from './awaited';
 import {
   accountOf,
   findUntaken,
+  isKeptForAnother,
   isOfAnother,
   isSettled,
   type Member,
@@ -42,7 +44,7 @@ import {
   noteAsker,
   setSettled,
 } from './deliveries';
-import { paymentIsDue, type PurchaseError } from './inAppPurchases';
+import { keptForAnother, paymentIsDue, type PurchaseError } from './inAppPurchases';
 import {
   type IapProduct,
   isFreeProduct,
@@ -69,13 +71,25 @@ function fail(error: PurchaseError, store: StoreAccess, { t }: Dependencies): An
   const { isUnderWay, pendingPurchaseInfo: pending } = store.getState().inAppPurchases.purchasing;
   if (isUnderWay && pending) {
     tellFailure(error, pending, t);
-    const isDue = typeof error === 'object' && error?.code === paymentIsDue;
-    if (!isDue) noteAsker(pending.storeProduct.productId, undefined);
+    const code = typeof error === 'object' ? error?.code : undefined;
+    if (code !== paymentIsDue && code !== keptForAnother)
+      noteAsker(pending.storeProduct.productId, undefined);
   }
   return purchaseFailed(error);
 }
 
 // ---- what the store delivers ----
+
+/**
+ * Stores deliver again what isn't finished, also to whoever uses the phone by then. What they hold tells whether the
+ * site has had it: a delivery doesn't.
+ */
+async function isFor(member: Member, purchase: StorePurchase, inApp: Purchases): Promise<boolean> {
+  if (!isKeptForAnother(purchase, member)) return true;
+  const held = await loadPurchaseHistory(inApp).catch(() => undefined);
+  const found = held?.find(({ transactionId }) => transactionId === purchase.transactionId);
+  return found !== undefined && !isKeptForAnother(found, member);
+}
 
 /** A new start of the app listens in place of the last one: there is one listener of each kind. */
 export const registerPurchaseListeners: Epic = (actions, store, dependencies) => {
@@ -90,6 +104,8 @@ export const registerPurchaseListeners: Epic = (actions, store, dependencies) =>
     switchMap(() =>
       merge(
         new Observable<StorePurchase>(out => inApp.onPurchase(purchase => out.next(purchase))).pipe(
+          mergeMap(async purchase => ((await isFor(memberOf(store), purchase, inApp)) ? [purchase] : [])),
+          mergeMap(purchases => purchases),
           filter(purchase => isAwaited(purchase, store)),
           // It may take days to be paid; the site hears of it by the sync then.
           map(purchase =>
@@ -168,6 +184,23 @@ const findHeld = ({ productId }: StoreProduct, inApp: Purchases): Observable<Any
  */
 const silence = 2000; // ms
 
+/** The store would hand out the other's purchase in place of a new one, or refuse without saying why. */
+const unlessKept = (
+  productId: string,
+  member: Member,
+  inApp: Purchases,
+  purchase: Observable<AnyAction>,
+): Observable<AnyAction> =>
+  defer(() => loadPurchaseHistory(inApp)).pipe(
+    catchError(() => of(undefined)),
+    mergeMap((held = []) => {
+      const isKept = held.some(
+        each => each.productId === productId && !each.isUnpaid && isKeptForAnother(each, member),
+      );
+      return isKept ? throwError(() => ({ code: keptForAnother })) : purchase;
+    }),
+  );
+
 /** Nothing is paid twice: before the store is asked, what it still holds is told to the site. */
 function buy(
   storeProduct: StoreProduct,
@@ -211,7 +244,11 @@ function buy(
       }),
     ),
     // A sync that ran already may have found what ends this purchase.
-    defer(() => (isPaid || !store.getState().inAppPurchases.purchasing.isUnderWay ? EMPTY : request)),
+    defer(() =>
+      isPaid || !store.getState().inAppPurchases.purchasing.isUnderWay
+        ? EMPTY
+        : unlessKept(storeProduct.productId, member, inApp, request),
+    ),
   );
 }
 

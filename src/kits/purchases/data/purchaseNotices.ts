@@ -3,7 +3,7 @@ import type { Translate } from '@/common/text';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 
-import { paymentIsDue, type PurchaseError } from './inAppPurchases';
+import { keptForAnother, paymentIsDue, type PurchaseError } from './inAppPurchases';
 import type { PendingPurchase } from './purchaseActions';
 
 /** Only the words get into the store: an error of the site's client also holds the member's token. */
@@ -21,15 +21,20 @@ function noticeOf(
   t: Translate,
 ): [title: string, message: string] | undefined {
   if (typeof error === 'string' || !error.code) return undefined;
-  const { code, message, isPaid } = error;
+  const { code, message, isPaid, isFinal } = error;
   const isForCourse = itemType === 'course';
   if (code === cancelCode && !isForCourse) return undefined;
   if (code === paymentIsDue) return [t('iap:paymentIsDue'), t('iap:paymentIsDueMessage')];
   const title = t(isForCourse ? 'inAppPurchases:purchaseErrorTitle' : 'iap:purchaseFailed');
+  if (code === keptForAnother) return [title, t('iap:keptForAnother')];
+  if (code === 'already-owned') return [title, t('iap:alreadyOwned')]; // Google's; Apple delivers it once more
   if (code === 'E_DEVELOPER_ERROR' && storeProduct.type)
     return [title, t(`productsScreen:${device.os}StoreProductsError`)];
   const reason = message ? getErrorMessage(error, t) : t('iap:purchaseFailedMessage');
-  return isPaid ? [t('iap:orderFailed'), `${reason}\n\n${t('iap:orderFailedMessage')}`] : [title, reason];
+  if (!isPaid) return [title, reason];
+  return isFinal
+    ? [title, `${reason}\n\n${t('iap:orderRefusedMessage')}`]
+    : [t('iap:orderFailed'), `${reason}\n\n${t('iap:orderFailedMessage')}`];
 }
 
 /** Once, on whatever screen the buyer is by then. */

@@ -1,4 +1,17 @@
-import { catchError, concat, defer, EMPTY, filter, from, merge, mergeMap, type Observable, of } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defer,
+  EMPTY,
+  filter,
+  from,
+  ignoreElements,
+  merge,
+  mergeMap,
+  type Observable,
+  of,
+  tap,
+} from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import { onSessionEnd } from '@/api/session';
@@ -16,12 +29,14 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 import { isAwaited } from './awaited';
 import {
   finishPurchase,
+  isKeptForAnother,
   isOf,
   isOfAnother,
   isTaken,
   mayHavePaid,
   type Member,
   memberOf,
+  noteDeleted,
   noteOwner,
   receiptOf,
   setSettled,
@@ -122,8 +137,9 @@ async function sync(
   const isViewing = Boolean(store.getState().user.isViewingAsUserId);
   // What a moderator has paid is never the member's whose eyes they look through.
   const isMeant = (purchase: StorePurchase) =>
-    isViewing ? isOf(purchase, member) : isManual || !isOfAnother(purchase, member);
-  const purchases = (held ?? []).filter(purchase => !purchase.isUnpaid && isMeant(purchase));
+    isViewing ? isOf(purchase, member) : !(isManual ? isKeptForAnother : isOfAnother)(purchase, member);
+  const paid = (held ?? []).filter(purchase => !purchase.isUnpaid);
+  const purchases = paid.filter(isMeant);
   const { unknown, known } = sortOut(purchases, orders, isManual);
   const bought = unknown.filter(purchase => isAwaited(purchase, store));
   const others = unknown.filter(purchase => !bought.includes(purchase));
@@ -165,7 +181,10 @@ async function sync(
   const hasNews = refusals.length < others.length;
   if (refusals.length > 0 && !hasNews && awaited.length === 0) throw refusals[0];
   if (!isManual) return { message: '', awaited, hasNews };
-  if (unknown.length === 0) return { message: 'syncNothing', awaited, hasNews };
+  if (unknown.length === 0) {
+    const isKept = paid.some(purchase => isKeptForAnother(purchase, member));
+    return { message: isKept ? 'syncKept' : 'syncNothing', awaited, hasNews };
+  }
   await wait(noticeDelay);
   return { message: 'syncSuccess', awaited, hasNews };
 }
@@ -236,6 +255,11 @@ export const manualySyncPurchases: Epic = (actions, store, dependencies) => {
       mergeMap(() => hasPaid(store, dependencies)),
       filter(Boolean),
       mergeMap(() => sync(false)),
+    ),
+    actions.pipe(
+      filter(on('DELETE_ACCOUNT_SUCCESS')),
+      tap(() => noteDeleted(memberOf(store))),
+      ignoreElements(),
     ),
   );
 };

@@ -466,6 +466,7 @@ export const texts = {
   'toasts.noPermissionToLogin': 'لا يمكنك الدخول إلى هذا التطبيق',
   'toasts.syncNothingTitle': 'لا شيء لاستعادته',
   'toasts.syncNothingMessage': 'لم نجد مشتريات لهذا الحساب.',
+  'toasts.syncKeptMessage': 'ما يحتفظ به المتجر هنا دفع ثمنه عضو آخر، وسيبقى محفوظًا له إلى أن يسجل الدخول.',
   'deleteAccount.title': 'حذف الحساب',
   'deleteAccount.message':
     'سيؤدي حذف حسابك إلى حذف كل ما أنشأته من محتوى، ولن يمكن استعادته أبدًا. هل تريد حقًا حذف حسابك؟',
@@ -1441,6 +1442,11 @@ export const texts = {
   'iap.purchaseFailedMessage': 'يرجى المحاولة لاحقًا.',
   'iap.orderFailed': 'أوشكنا على الانتهاء',
   'iap.orderFailedMessage': 'لقد دفعت بالفعل. اضغط على الزر مرة أخرى من فضلك: لن تدفع شيئًا إضافيًا.',
+  'iap.orderRefusedMessage':
+    'إذا كنت قد دفعت ثمنه للتو، فيرجى مراسلة القائمين على هذا الموقع. إيصال المتجر يثبت دفعتك.',
+  'iap.keptForAnother':
+    'لم تدفع شيئًا. دفع عضو آخر ثمن هذا بحساب المتجر على هذا الهاتف، وسيبقى محفوظًا له إلى أن يسجل الدخول هنا.',
+  'iap.alreadyOwned': 'هذا ملكك بالفعل. اضغط على «استعادة المشتريات» في الإعدادات ليعود إليك.',
   'iap.paymentIsDue': 'الدفع قيد المعالجة',
   'iap.paymentIsDueMessage': 'ما زال بحاجة إلى تأكيد. افتح التطبيق من جديد بعد ذلك وستجد ما اشتريته.',
   'inAppPurchases.free': 'مجاني',

@@ -473,6 +473,8 @@ export const texts = {
   'toasts.noPermissionToLogin': 'Du hast keinen Zugang zu dieser App',
   'toasts.syncNothingTitle': 'Nichts wiederherzustellen',
   'toasts.syncNothingMessage': 'Zu diesem Konto haben wir keine Käufe gefunden.',
+  'toasts.syncKeptMessage':
+    'Was der Store hier bereithält, hat ein anderes Mitglied bezahlt. Es bleibt ihm, bis es sich anmeldet.',
   'deleteAccount.title': 'Konto löschen',
   'deleteAccount.message':
     'Mit deinem Konto wird alles gelöscht, was du hier geschrieben und geteilt hast. Es lässt sich nicht wiederherstellen. Möchtest du dein Konto wirklich löschen?',
@@ -1468,6 +1470,12 @@ export const texts = {
   'iap.orderFailed': 'Fast geschafft',
   'iap.orderFailedMessage':
     'Du hast schon bezahlt. Tippe bitte noch einmal auf den Knopf: Es kostet nichts mehr.',
+  'iap.orderRefusedMessage':
+    'Falls du gerade dafür bezahlt hast, schreibe bitte den Leuten, die diese Website betreiben. Der Beleg des Stores zeigt deine Zahlung.',
+  'iap.keptForAnother':
+    'Du hast nichts bezahlt. Ein anderes Mitglied hat das mit dem Store-Konto dieses Telefons schon bezahlt, und es bleibt ihm, bis es sich hier anmeldet.',
+  'iap.alreadyOwned':
+    'Das gehört dir schon. Tippe in den Einstellungen auf „Käufe wiederherstellen“, dann ist es wieder da.',
   'iap.paymentIsDue': 'Die Zahlung ist unterwegs',
   'iap.paymentIsDueMessage':
     'Sie muss noch bestätigt werden. Öffne die App danach wieder, dann gehört es dir.',

@@ -5,6 +5,12 @@ export const purchases = {
   'iap.purchaseFailedMessage': 'Please try again later.',
   'iap.orderFailed': 'Almost there',
   'iap.orderFailedMessage': 'You have already paid. Please press the button again: it costs nothing more.',
+  'iap.orderRefusedMessage':
+    'If you have just paid for it, please write to the people who run this site. The store’s receipt shows your payment.',
+  'iap.keptForAnother':
+    'You have paid nothing. Another member has already paid for this with the store account of this phone, and it is kept for them until they sign in here.',
+  'iap.alreadyOwned':
+    'You own this already. Press “Restore purchases” in the settings, and it is here again.',
   'iap.paymentIsDue': 'The payment is on its way',
   'iap.paymentIsDueMessage': 'It still has to be confirmed. Open the app again after that, and it is yours.',
   'inAppPurchases.free': 'Free',

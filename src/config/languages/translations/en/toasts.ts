@@ -74,4 +74,6 @@ export const toasts = {
   'toasts.noPermissionToLogin': 'You don’t have access to this app',
   'toasts.syncNothingTitle': 'Nothing to restore',
   'toasts.syncNothingMessage': 'We found no purchases for this account.',
+  'toasts.syncKeptMessage':
+    'Another member has paid for what the store holds here. It is kept for them until they sign in.',
 };
