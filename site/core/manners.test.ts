@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import type { RunningSite } from '../server';
 import { request } from '../testing/request';
 

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { FeatureManager } from '@/config/features';
 import { login } from '@/features/auth/signIn';
 import { register as registerMemberPress } from '@/features/memberpress/register';

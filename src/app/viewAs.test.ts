@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { viewAsSwitchRequest } from '@/features/members/viewAs/viewAsActions';
 import { membersRequested } from '@/kits/people/memberActions';
 import { activityFavoriteRequest, newActivityRequest } from '@/kits/posts/actions';

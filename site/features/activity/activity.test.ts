@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import type { ActivityCommentsRecord, ActivityRecord, PollRecord } from '@/records/activity';
 
 import type { RunningSite } from '../../server';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import type { MenuRecord, SettingsRecord } from '@/records/settings';
 
 import type { Preset } from '../../core/types';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
 import { logoutSuccess } from '@/kits/session/sessionActions';

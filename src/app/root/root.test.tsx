@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 
 import { buildConfig } from '@/config/build/buildConfig';

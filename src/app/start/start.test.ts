@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { StorageManager } from '@/config/storage';
 import { appInitialisationRequested } from '@/store/site/appInitialisation';
 import { changeNetworkStatus } from '@/store/site/network';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { Text } from 'react-native';
 

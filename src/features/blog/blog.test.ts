@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { Map } from 'immutable';
 
 import { t } from '@/config/languages/i18n';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import type { DocumentRecord } from '@/records/media';
 import { documentToViewModel } from '@/store/viewModels/media';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { liveMessageThreadChannelSubscriptionFaild } from '@/features/messages/data/liveActions';
 import { register as registerLive } from '@/features/messages/live/register';
 import { register as registerMessages } from '@/features/messages/register';

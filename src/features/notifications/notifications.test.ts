@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { waitFor } from '@testing-library/react';
 
 import {

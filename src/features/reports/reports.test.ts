@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import './testing/services';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { createMemberStore } from '@/testing/memberStore';
 
 import { viewAsSwitchRequest } from '../members/viewAs/viewAsActions';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { FeatureManager } from '@/config/features';
 import { secrets } from '@/platform/secrets';
 import { Features, featureStatusesChanged } from '@/store/site/features';

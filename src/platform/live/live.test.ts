@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { createLiveClient } from './index';
 import type { LiveClient } from './types';
 

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 

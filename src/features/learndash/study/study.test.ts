@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { platformTest } from '@/platform/testing/observe';
 import { createMemberStore } from '@/testing/memberStore';
 import { pickedFile } from '@/testing/pickedFile';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { toForm } from '@/api/form';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { files } from '@/platform/files';

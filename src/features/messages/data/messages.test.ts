@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { socialGroupRequestSuccess } from '@/kits/groups/groupActions';
 import {
   actionThreadRequested,

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { messagesSetThread, newMessageRequest, threadRequested } from '@/kits/messages/messageActions';
 import type { ThreadMessage } from '@/kits/messages/records';
 import { createMemberStore } from '@/testing/memberStore';

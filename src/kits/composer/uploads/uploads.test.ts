@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { activityPostExit, newActivityRequest } from '@/kits/posts/actions';
 import { logoutSuccess } from '@/kits/session/sessionActions';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { makeAction } from '@/store/actions';
 import { getListState } from '@/store/listState';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';

@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { getListState, getNestedListState } from '@/store/listState';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 

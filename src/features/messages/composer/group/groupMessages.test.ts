@@ -1,6 +1,7 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+
 import { messagesRequested, newMessageRequest } from '@/kits/messages/messageActions';
 import { createMemberStore } from '@/testing/memberStore';
 
