@@ -75,7 +75,7 @@ test.each([
   { controls: true, sliders: 1 },
   { controls: false, sliders: 0 }, // a lesson that wants to be seen to its end
 ])('a file has its own shape; with controls: $controls', async ({ controls, sliders }) => {
-  Object.defineProperty(document.documentElement, 'clientHeight', { value: 640, configurable: true });
+  Object.defineProperty(window, 'innerHeight', { value: 640, configurable: true });
   fireEvent(window, new Event('resize'));
   renderInApp(<AppVideo url="https://club.example/a.mp4" width={360} controls={controls} />);
   await begin();
