@@ -65,6 +65,15 @@ test('a member makes an album, adds photos, moves one out of it and gives a vide
     await expect(page.getByText(/• 1 photo$/)).toBeVisible();
   });
 
+  await test.step('another one comes into the album', async () => {
+    await button('Add').last().click();
+    await page.getByText('Add photos', { exact: true }).filter({ visible: true }).click();
+    await page.getByText('From my photos', { exact: true }).click();
+    await page.getByRole('checkbox').filter({ visible: true }).first().click();
+    await button('Done').click();
+    await expect(page.getByText(/• 2 photos$/)).toBeVisible();
+  });
+
   const videos = page.waitForResponse(/fenwix\/v1\/video\?/);
   await test.step('a video shows another of its moments', async () => {
     await button('Albums').last().click();

@@ -31,7 +31,7 @@ import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { usePictureSettings } from '@/ui/avatars/memberPictures';
-import { IntercomButton } from '@/ui/buttons/IntercomButton';
+import { IntercomButton, roomForIntercom } from '@/ui/buttons/IntercomButton';
 import { AnimatedListHeader } from '@/ui/header/AnimatedListHeader';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { InsetScrollView } from '@/ui/lists/InsetScrollView';
@@ -278,7 +278,7 @@ function MoreScreenContent(props: Props) {
                 iconStyle={{ tintColor: colors.borderColor }}
               />
             ) : null}
-            <View style={styles.end} />
+            <View style={{ height: endHeight + roomForIntercom() }} />
           </View>
         </AnimatedScrollView>
       </Animated.View>
@@ -303,11 +303,12 @@ export default withAnimatedhandler({
   restScroll: isIos ? -2 * GUTTER : 0,
 })(MoreScreenContent) as Screen;
 
+const endHeight = 30;
+
 const styles = StyleSheet.create({
   title: { fontSize: 32 }, // oxlint-disable-line app/no-raw-text-sizes -- as the large titles of the other tabs
   list: { flex: 1 },
   content: { paddingHorizontal: GUTTER },
-  end: { height: 30 },
   customersItem: { marginTop: 20 }, // as the app's own has it
   search: {
     position: 'absolute',

@@ -17,6 +17,7 @@ import { showFloatingPostButton } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 
+import { roomForIntercom } from '../buttons/IntercomButton';
 import { ScrollHeader } from '../header/ScrollHeader';
 import { withFloatingAction } from '../header/withFloatingAction';
 import { withOnline } from '../header/withOnline';
@@ -75,7 +76,8 @@ function useContentStyle<T>(props: Props<T>, bottomInset: number) {
   const { route, contentContainerStyle, headerProps } = props;
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const isFloating = useAppSelector(showFloatingPostButton) && headerProps?.headerAction;
-  const paddingBottom = bottomInset + (isFloating ? floatingHeight : 0);
+  const floating = isFloating ? floatingHeight : 0;
+  const paddingBottom = bottomInset + Math.max(floating, props.hasIntercomButton ? roomForIntercom() : 0);
   const style = { ...StyleSheet.flatten<ViewStyle>(contentContainerStyle), paddingBottom };
   return getTabBarAvoidingStyle(route, style, keyboardShown, keyboardHeight)?.contentContainerStyle;
 }

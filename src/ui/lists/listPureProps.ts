@@ -75,6 +75,7 @@ export interface ListPureProps<T>
   disableNav?: boolean;
   headerProps?: HeaderProps & { noFilterHeader?: boolean };
   headerAction?: unknown; // for a customer's code
+  hasIntercomButton?: boolean; // the screen lays one over the list's end
   animateProfileNavBackground?: boolean;
   stickyFilters?: boolean;
   disableAnimatedListHeaderIOS?: boolean;

@@ -215,6 +215,7 @@ function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
         route={{ name: route.name }}
         forumId={id}
         disableNav
+        hasIntercomButton
         hideFilters
         smallInitialSpinner
         headerHeight={0}

@@ -67,7 +67,11 @@ export function ForumsListPure(props: Props) {
   };
   return (
     <>
-      <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />
+      <ListPure
+        {...props}
+        hasIntercomButton
+        getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+      />
       <IntercomButton />
     </>
   );

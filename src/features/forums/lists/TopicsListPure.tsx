@@ -40,6 +40,7 @@ export interface TopicsListProps extends ListScreenProps, ListGetters, OwnHeader
   getCount(filter: string): number;
   showForum?: boolean; // for customers' rows
   listProps?: object;
+  hasIntercomButton?: boolean;
 }
 
 interface RowProps {

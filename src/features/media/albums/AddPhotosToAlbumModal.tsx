@@ -32,7 +32,14 @@ interface Props {
 export function AddPhotosToAlbumModal({ ref, title, ways, onChoose }: Props) {
   const { global, colors } = useTheme();
   const sheet = useRef<SheetHandle>(null);
+  const chosen = useRef<Way>(undefined);
   const close = () => sheet.current?.close();
+  const closeAndFollow = () => {
+    close();
+    const way = chosen.current;
+    chosen.current = undefined;
+    if (way) requestAnimationFrame(() => onChoose(way)); // which may ask the next question in this sheet
+  };
   useImperativeHandle(ref, () => ({ open: () => sheet.current?.open(), close }), []);
   const header = () => <BottomSheetHeader global={global} colors={colors} title={t(title)} onClose={close} />;
   return (
@@ -44,12 +51,11 @@ export function AddPhotosToAlbumModal({ ref, title, ways, onChoose }: Props) {
           icon: { fontIconName: icons[way], weight: 400 },
           isNavigation: true,
           onPress() {
-            close();
-            requestAnimationFrame(() => onChoose(way));
+            chosen.current = way;
           },
         }))}
         renderSheetHeader={header}
-        close={close}
+        close={closeAndFollow}
       />
     </PortalScrollableModal>
   );

@@ -26,7 +26,7 @@ import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { getProfileCoverImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
-import { IntercomButton } from '@/ui/buttons/IntercomButton';
+import { IntercomButton, roomForIntercom } from '@/ui/buttons/IntercomButton';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { AnimatedHeader, MIN_HEADER_HEIGHT } from '@/ui/header/AnimatedHeader';
 import { ListFailure } from '@/ui/lists/ListFailure';
@@ -164,6 +164,7 @@ function Profile(props: Props) {
             <>
               {retry ? <ListFailure t={t} onRetry={retry} isRow /> : null}
               {device.os === 'ios' && isRoot ? <View style={{ height: getBottomTabBarMaxHeight() }} /> : null}
+              <View style={{ height: roomForIntercom() }} />
             </>
           }
         />

@@ -79,6 +79,7 @@ function CategoriesList(props: ListScreenProps & { filter: string }) {
       {...getters}
       data={data}
       fetchRequest={fetchRequest}
+      hasIntercomButton
       getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
     />
   );
