@@ -71,7 +71,11 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await send.click();
   await expect(post(page, 'Fresh paint on the jetty')).toBeVisible();
   const [edit] = await site.control.log({ match: { method: 'PATCH' } });
-  expect(edit?.body).toEqual({ post_title: 'Fresh paint on the jetty' }); // the rest may have changed elsewhere
+  // What else may have changed elsewhere stays out; without a text sites refuse it.
+  expect(edit?.body).toEqual({
+    post_title: 'Fresh paint on the jetty',
+    content: expect.any(String) as string,
+  });
 
   const otherPhone = site.control.as('maya');
   await test.step('a corrected word leaves alone what the editor can’t hold, and where a mention leads', async () => {

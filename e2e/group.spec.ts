@@ -122,7 +122,7 @@ test('a member makes a group with a forum and a picture, renames it, and ends it
   await test.step('step by step', async () => {
     await press('Add');
     const match = { method: 'POST', path: 'fenwix/v1/groups' };
-    await site.control.fault({ match, times: 1, delay: 1000 });
+    await site.control.fault({ match, times: 1, delay: 4000 });
     await page.getByPlaceholder('Enter group name').fill('Sea');
     await press('Next');
     await page.getByPlaceholder('Enter group name').fill('Sea Shanties'); // while the site makes the group

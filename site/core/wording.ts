@@ -16,6 +16,7 @@ const rules: readonly [RegExp, string][] = [
   [/"/g, '&#8221;'],
   [/'/g, '&#8217;'],
   [/(?<=^|\s):-?\)(?=\s|$)/g, '🙂'],
+  [/(?<=^|\s)(?:www|ftp)\.[^\s<]+/g, '<a href="http://$&" rel="nofollow">http://$&</a>'],
 ];
 
 export const reworded = (html: string): string =>

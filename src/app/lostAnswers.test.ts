@@ -50,7 +50,7 @@ for (const register of [
   register();
 
 // Sites word all of this anew.
-const text = 'It\'s 3x4 m - really... Who has the "long" ladder :) 😀 ❤️';
+const text = 'It\'s 3x4 m - really... Who has the "long" ladder :) 😀 ❤️ www.ladders.org';
 const name = 'Ben\'s ladders - and "more"...';
 const [ropes, boats, article, ben, maya] = [800_001, 700_001, 1_300_001, 4, 3];
 const talk = 1_000_001; // with Ben

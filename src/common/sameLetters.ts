@@ -19,10 +19,11 @@ const emojiOf = (signs: string) => {
 
 /**
  * What two forms of one text have in common. Sites put links, paragraphs and blanks of their own into what members write,
- * and word it anew: "It's 3x4 - really... :)" becomes "It’s 3×4 – really… 🙂".
+ * and word it anew: "It's 3x4 - really... :)" becomes "It’s 3×4 – really… 🙂", "www.a.org" becomes "http://www.a.org".
  */
 export const lettersOf = (html = ''): string =>
   decodeHtmlEntities(stripHTMLTags(html))
+    .replace(/\bhttp:\/\/(?=(?:www|ftp)\.)/g, '')
     .replace(/["'`′″„‚\\\p{Pi}\p{Pf}\ufe0f]/gu, '')
     .replace(/[-–—]+/g, '-')
     .replaceAll('…', '...')

@@ -77,11 +77,13 @@ export function usePostSubmit(composed: Composed) {
       leave();
       return;
     }
+    const [changedText, ...others] = changes;
+    const text = changedText ?? (params.editingActivity?.raw || undefined); // sites refuse a post without a text
     const send = () => {
       begin();
-      params.submit(...changes);
+      params.submit(text, ...others);
     };
-    const { 0: text, 12: title } = changes;
+    const { 12: title } = changes;
     sendUnlessNewer({ text, title }, send);
   };
 }

@@ -31,6 +31,10 @@ export const isOvertaken = (mine?: string, begunOn?: string, newest?: string): b
   !areSame(begunOn, newest) &&
   !areSame(mine, newest);
 
+/** What a text was begun on: one's own last save, where the site has it though its answer got lost. */
+export const baseOf = (begunOn?: string, sent?: string, newest?: string): string | undefined =>
+  sent !== undefined && newest !== undefined && areSame(sent, newest) ? newest : begunOn;
+
 const ask = <T>(title: TextKey, newest: string, answers: readonly (readonly [TextKey, T])[]) =>
   new Promise<T>(resolve => {
     dialogs.alert(

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { isEmptyObject } from '@/common/records';
 import { asHtml } from '@/common/storedText';
 
-import { isOvertaken, withText } from './chooseText';
+import { baseOf, isOvertaken, withText } from './chooseText';
 
 type Texts = Readonly<Record<string, string>>;
 
@@ -47,6 +47,7 @@ export function useUnlessNewer() {
   const [isChecking, setChecking] = useState(false); // as good as sending
   const isBusy = useRef(false);
   const isHere = useRef(true);
+  const sent = useRef<Texts>({});
   useEffect(() => {
     isHere.current = true;
     return () => {
@@ -62,15 +63,21 @@ export function useUnlessNewer() {
     isBusy.current = false;
     if (!isHere.current) return;
     setChecking(false);
-    if (newest === undefined) return send();
+    const sendMine = () => {
+      sent.current = mine;
+      send();
+    };
+    if (newest === undefined) return sendMine();
     const now = textsOf(newest);
     const chosen: Record<string, string> = {};
     for (const [name, text] of Object.entries(mine)) {
-      const versions = { mine: text, begunOn: begunOn[name] ?? '', newest: now[name] ?? '' };
+      const newestText = now[name] ?? '';
+      const base = baseOf(begunOn[name], sent.current[name], newestText) ?? '';
+      const versions = { mine: text, begunOn: base, newest: newestText };
       const answer = await (isPlain ? choosePlain : chooseHtml)(versions);
       if (answer !== undefined) chosen[name] = answer;
     }
-    if (isEmptyObject(chosen)) send();
+    if (isEmptyObject(chosen)) sendMine();
     else goOnWith({ ...mine, ...chosen }, newest);
   }
   return {

@@ -21,7 +21,7 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { GoneNotice } from '@/ui/loaders/GoneNotice';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { chooseText, type Draft, isOvertaken, type Wording } from '../editor/chooseText';
+import { baseOf, chooseText, type Draft, isOvertaken, type Wording } from '../editor/chooseText';
 import { Header } from './ComposerHeader';
 
 interface Props<T> {
@@ -63,6 +63,7 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
   const [failure, setFailure] = useState<'gone' | 'other'>();
   const [isChecking, setChecking] = useState(false);
   const isHere = useRef(true);
+  const sent = useRef<Partial<Wording>>({});
   const load = useCallback(async () => {
     try {
       const answer = await latest.current.ask(getApi(store.getState().config));
@@ -90,7 +91,9 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
     const isNewer = async ({ text, title }: Partial<Wording>) => {
       const now = wordingOf(await latest.current.ask(getApi(store.getState().config)));
       const before = newest && wordingOf(newest);
-      return isOvertaken(text, before?.text, now.text) || isOvertaken(title, before?.title, now.title);
+      const isNewerThan = (name: 'text' | 'title', mine?: string) =>
+        isOvertaken(mine, baseOf(before?.[name], sent.current[name], now[name]), now[name]);
+      return isNewerThan('text', text) || isNewerThan('title', title);
     };
     const sendUnlessNewer = async (written: Partial<Wording>, send: () => void) => {
       if (written.text === undefined && written.title === undefined) return send();
@@ -98,7 +101,10 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
       const hasToChoose = await isNewer(written).catch(() => false); // what is wrong, the sending tells
       if (!isHere.current) return;
       setChecking(false);
-      if (!hasToChoose) return send();
+      if (!hasToChoose) {
+        sent.current = written;
+        return send();
+      }
       setNewest(undefined); // the form leaves its draft
       setTurn(before => before + 1);
     };
