@@ -73,6 +73,15 @@ test('a member reads the list of documents to its end, adds a folder and a file,
       .toMatch(/chain.txt$/);
   });
 
+  await test.step('its owner decides who can see it', async () => {
+    await button('Options').click();
+    await press('Who can see this');
+    await page.getByRole('radio', { name: 'Only Me' }).click();
+    await expect
+      .poll(() => ben.get('fenwix/v1/document?scope=personal&search=chain'))
+      .toMatchObject([{ privacy: 'onlyme' }]);
+  });
+
   await test.step('it moves into the folder, once the member’s own folders have loaded', async () => {
     await site.control.fault({
       match: { path: 'fenwix/v1/document/folder/tree' },

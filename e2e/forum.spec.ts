@@ -139,7 +139,10 @@ test('a member begins a discussion in a forum, and answers in a long one', async
   await test.step('its correction begins with what another phone of hers has made of it', async () => {
     const [sent] = await site.control.log({ match: { method: 'POST', path: 'fenwix/v1/reply' } });
     const maya = site.control.as('maya');
-    const own = (await maya.get('fenwix/v1/reply?author=3&order=desc')) as { id: number }[];
+    const own = (await maya.get('fenwix/v1/reply?author=3&order=desc')) as { id: number; reply_to: number }[];
+    const answered = await site.control.row({ table: 'replies', id: own[0]?.reply_to });
+    const { author } = answered as typeof answered & { author?: number };
+    expect(await site.control.row({ table: 'members', id: author })).toMatchObject({ name: 'Sofia Olsen' });
     await maya.patch(`fenwix/v1/reply/${own[0]?.id}`, {
       ...(sent?.body as object),
       content: 'Nylon, with a spring.',

@@ -40,9 +40,21 @@ test('a member settles who sees what, where links open, and deletes the account'
     await page.getByRole('textbox', { name: 'Your message' }).fill('More boats');
     await back();
     await open('No');
+    await page.reload(); // phones end apps in the background
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('Settings', { exact: true }).click();
+    await open('Send feedback');
+    await expect(page.getByRole('textbox', { name: 'Your message' })).toHaveValue('More boats');
     await open('Send');
     await expect(page.getByText('Your message is on its way')).toBeVisible();
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  });
+
+  await test.step('a copy of what the member has written', async () => {
+    await open('Export data');
+    await open('Request Data Export');
+    await expect(page.getByText('Done. Please check your email')).toBeVisible();
+    await back();
   });
 
   await test.step('links', async () => {

@@ -5,6 +5,7 @@ import { type Outcome, type Sent, answer } from './answers';
 import type { Running } from './running';
 
 const exposed = [
+  'date',
   'x-wp-total',
   'x-wp-totalpages',
   'x-wp-page',
@@ -136,6 +137,7 @@ export async function write(
   const isPacked = isText && !fault && /\bgzip\b/.test(String(incoming.headers['accept-encoding']));
   const bytes = isPacked ? gzipSync(readable) : (part?.bytes ?? readable);
   outgoing.writeHead(part?.status ?? outcome.status, {
+    date: running.site.now().toUTCString(),
     ...headers,
     ...(!isText && { 'accept-ranges': 'bytes' }),
     ...(part && { 'content-range': part.range }),

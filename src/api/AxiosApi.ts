@@ -18,6 +18,7 @@ import {
   type Validator,
   isForm,
 } from './request';
+import { readSiteClock } from './siteClock';
 import { toSiteScheme } from './token';
 import { sendHttp, toHttpRequest } from './transport';
 
@@ -78,6 +79,7 @@ export class RestClient {
       // a look through another member's eyes: many sites take the old ones only once.
       const response = await (path.endsWith('/jwt/access-token') ? answer : ofThisSession(answer));
       if (isBatch(path)) readBatch(data as BatchRequestBody, response.data);
+      readSiteClock(response.headers);
       const complaint = validator?.(request, response);
       return complaint ? Promise.reject(complaint) : response;
     });

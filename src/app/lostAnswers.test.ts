@@ -30,7 +30,9 @@ import {
   newActivityRequest,
 } from '@/kits/posts/actions';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
-import type { ForumRecord } from '@/records/forums';
+import type { ActivityCommentsRecord } from '@/records/activity';
+import type { CommentRecord } from '@/records/blog';
+import type { ForumRecord, ReplyRecord } from '@/records/forums';
 import type { AnyAction } from '@/store/actions';
 import { noteSeen } from '@/store/sendOnce';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
@@ -241,6 +243,110 @@ test.each(rows)(
     expect(await site.control.log({ match })).toHaveLength(2);
   },
 );
+
+const answered = { reply: 0, 'forum reply': 0, 'blog comment': 0 }; // what Ben has asked there
+const toBen = { recipients: [ben], message: text };
+type Twin = [name: string, earlier: () => AnyAction, request: () => AnyAction];
+const twins: Twin[] = [
+  [
+    'post',
+    () => newActivityRequest({ content: text, component: 'groups', primary_item_id: choir }),
+    () => newActivityRequest({ content: text }),
+  ],
+  [
+    'reply',
+    () => activityReplyRequest(posts.photos1, posts.photos1, text),
+    () => activityReplyRequest(answered.reply, posts.photos1, text),
+  ],
+  [
+    'forum reply',
+    () => newReply({ topicId: ropes, replyTo: 0, content: text, subscribe: false }),
+    () => newReply({ topicId: ropes, replyTo: answered['forum reply'], content: text, subscribe: false }),
+  ],
+  [
+    'blog comment',
+    () => blogComment({ content: text, parent: 0, post: article }),
+    () => blogComment({ content: text, parent: answered['blog comment'], post: article }),
+  ],
+  [
+    'conversation',
+    () => newMessageRequest({ ...toBen, recipients: [ben, 10] }, null, false, true),
+    () => newMessageRequest(toBen, null, false, true),
+  ],
+  [
+    'message to members of a group (open)',
+    () => newMessageRequest({ ...toGroup, users_list: [4], message: text, type: 'open' }, null, false, true),
+    () => newMessageRequest({ ...toGroup, message: text, type: 'open' }, null, false, true),
+  ],
+  [
+    'message to members of a group (private)',
+    () => newMessageRequest({ ...toGroup, message: text, type: 'private' }, null, false, true),
+    () => newMessageRequest({ ...toGroup, message: text, type: 'private' }, null, false, true),
+  ],
+];
+
+test.each(twins)('a %s is another than the same words elsewhere', async (name, earlier, request) => {
+  const asBen = site.control.as('ben');
+  const thread = (await asBen.post(`fenwix/v1/activity/${posts.photos1}/comment`, {
+    content: 'Tea?',
+    parent_id: posts.photos1,
+  })) as ActivityCommentsRecord;
+  answered.reply = thread.comments.find(({ content }) => content?.rendered.includes('Tea?'))?.id ?? 0;
+  const asked = { parent: ropes, topic_id: ropes, content: 'Tea?' };
+  answered['forum reply'] = ((await asBen.post('fenwix/v1/reply', asked)) as ReplyRecord).id;
+  const comment = { post: article, content: 'Tea?' };
+  answered['blog comment'] = ((await asBen.post('wp/v2/comments', comment)) as CommentRecord).id;
+  const [, path = '', , success = '', failure = ''] = rows.find(([each]) => each === name) ?? [];
+  const match = { method: 'POST', path: path.startsWith('wp/') ? path : `fenwix/v1/${path}` };
+  const isByMaya = ({ member: login }: { member?: string }) => login === 'maya';
+  const countSent = async () => (await site.control.log({ match })).filter(isByMaya).length;
+
+  await member.ask(earlier(), success);
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' } });
+  await member.ask(request(), failure);
+  await member.ask(request(), success);
+  expect(await countSent()).toBe(3);
+  if (path.startsWith('wp/')) return; // WordPress itself refuses the same comment twice
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await member.ask(request(), failure);
+  await member.ask(request(), success);
+  expect(await countSent()).toBe(4);
+});
+
+test.each([0, -5, 5])(
+  'what another phone sent before is no first try; the site is %d h ahead',
+  async hours => {
+    const match = { method: 'POST', path: 'fenwix/v1/activity' };
+    const say = (end: string) => member.ask(newActivityRequest({ content: text }), end);
+    await site.control.clock({ forward: hours * 3600 - 600 });
+    await site.control.as('maya').post('fenwix/v1/activity', { content: text });
+    await site.control.clock({ forward: 600 });
+    await site.control.fault({ match, times: 1, answer: { cut: 'before' } });
+    await say('ACTIVITY_NEW_FAIL');
+    await say('ACTIVITY_NEW_SUCCESS');
+    expect(await site.control.log({ match })).toHaveLength(3);
+    await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+    await say('ACTIVITY_NEW_FAIL');
+    await say('ACTIVITY_NEW_SUCCESS');
+    expect(await site.control.log({ match })).toHaveLength(4);
+  },
+);
+
+test('a post for another day leaves the one that waits already as it is', async () => {
+  const host = await createMemberStore(site.url, 'ben'); // only some may choose a time
+  const match = { method: 'POST', path: 'fenwix/v1/activity' };
+  const say = (day: number, end: string) =>
+    host.ask(newActivityRequest({ content: text, date: `March ${day}, 2099 9:00 AM` }), end);
+  await say(2, 'ACTIVITY_NEW_SUCCESS');
+  StorageManager.storage.remove('sent'); // as after a while
+  for (const done of [false, true]) {
+    await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done });
+    await say(done ? 4 : 3, 'ACTIVITY_NEW_FAIL');
+    await say(done ? 4 : 3, 'ACTIVITY_NEW_SUCCESS');
+  }
+  expect(await site.control.log({ match })).toHaveLength(4);
+  expect(await site.control.log({ match: { method: 'PATCH' } })).toEqual([]);
+});
 
 type Addressed = [
   name: string,

@@ -2,16 +2,21 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
 
 import type { Cancelable } from '@/api/cancelable';
+import { getSiteClock } from '@/api/siteClock';
 import { utcTime } from '@/common/dates';
 import { isFinalRefusal } from '@/common/errors';
+import { isSameId } from '@/common/records';
 import { lettersOf } from '@/common/sameLetters';
 import { readKept, StorageManager } from '@/config/storage';
 
 import { getOwnId } from './ownId';
 import type { RootState } from './state';
 
-/** Something the member has made, as the site lists it. */
-interface Made<R> {
+/** Something that the first try may have made, as the site lists it. */
+export interface Made<R> {
+  author: unknown; // the member's id
+  place: unknown; // as `Sending` names it
+  files?: unknown; // ids, as far as the site tells
   text: string | undefined;
   date: string | undefined; // without a zone it is UTC
   record: R;
@@ -21,12 +26,13 @@ interface Made<R> {
 interface Sending<R> {
   state: Parameters<typeof getOwnId>[0] & Pick<RootState, 'config'>;
   kind: string;
-  place?: unknown; // where it goes: the same text may be meant for another
+  place: unknown; // where it goes, whom it answers and who gets it: the same text may be meant for another
   files?: unknown; // ids of what goes along
   gif?: string; // its address: sites keep a copy under another, so that it tells only of what has no words
   text: string; // by which it is known again
+  isDatedHere?: boolean; // sites take over the time at which the phone says it was written
   send(): Cancelable<R>;
-  /** What the member has made there last. */
+  /** What was made there last. Whether it is the first try's is decided here, for all alike. */
   look(): Cancelable<readonly Made<R>[]>;
   /** Gives what the first try has made the rest of what the member wants by now, such as another audience. */
   adapt?(record: R): Cancelable<R> | undefined;
@@ -37,7 +43,7 @@ const timeOf = ({ date }: { date: string | undefined }) => (date === undefined ?
 const storageKey = 'sending';
 const arrivalsKey = 'sent';
 const longest = 24 * 60 * 60 * 1000; // ms; later nobody takes a text for a second try
-const clockError = 60 * 60 * 1000; // ms between phone and site
+const longestError = 60 * 60 * 1000; // ms between phone and site
 
 type Open = Readonly<Record<string, number>>; // when each was first sent, by its print
 const readOpen = () => readKept<Open>(StorageManager.storage, storageKey, {});
@@ -51,7 +57,7 @@ function note(print: string, time: number | undefined) {
   else StorageManager.storage.remove(storageKey);
 }
 
-type Sent = Omit<Sending<unknown>, 'send' | 'look' | 'adapt'>;
+type Sent = Omit<Sending<unknown>, 'send' | 'look' | 'adapt' | 'isDatedHere'>;
 
 /** Ids come as numbers, or several in one text. */
 export const filesIn = (files: unknown): string[] =>
@@ -60,8 +66,16 @@ export const filesIn = (files: unknown): string[] =>
     .flatMap(ids => (typeof ids === 'number' || typeof ids === 'string' ? String(ids).split(',') : []))
     .filter(Boolean);
 
-/** Forms and the site's records write one id as a number or as a text. */
-const idsAsTexts = (_name: string, value: unknown) => (typeof value === 'number' ? String(value) : value);
+const noIds: readonly unknown[] = [undefined, 0, '0', ''];
+
+/** Forms and the site's records write one id as a number or as a text, and none in several ways. */
+function idsAsTexts(_name: string, value: unknown) {
+  if (noIds.includes(value)) return null;
+  return typeof value === 'number' ? String(value) : value;
+}
+
+export const isSamePlace = (one: unknown, other: unknown) =>
+  JSON.stringify([one], idsAsTexts) === JSON.stringify([other], idsAsTexts);
 
 function printOf({ state, kind, place, files, gif, text }: Sent) {
   const letters = lettersOf(text);
@@ -84,7 +98,7 @@ function noteArrival(sent: Sent) {
   const before = readArrivals();
   const all = { ...before, [print]: [...(before[print] ?? []), Date.now()] };
   const recent = Object.entries(all).flatMap(([key, times]) => {
-    const kept = times.filter(time => Date.now() - time < longest + clockError);
+    const kept = times.filter(time => Date.now() - time < longest + longestError);
     return kept.length > 0 ? [[key, kept] as const] : [];
   });
   StorageManager.storage.set(arrivalsKey, JSON.stringify(Object.fromEntries(recent)));
@@ -94,6 +108,27 @@ const countArrivals = (sent: Sent, since: number) =>
   readArrivals()[printOf(withoutFiles(sent))]?.filter(time => time > since).length ?? 0;
 
 export const holdsSame = (whole: string, part: string) => lettersOf(whole).includes(lettersOf(part));
+
+/** From when on something may come from a try that was begun then: by the phone's clock, and by the dates of the site. */
+function beginningsOf(begun: number, isDatedHere = false) {
+  const { ahead, error } = isDatedHere ? { ahead: 0, error: longestError } : getSiteClock();
+  return { here: begun - error, onSite: begun - error + ahead };
+}
+
+type Tried = Pick<Sent, 'state' | 'place' | 'files'> & { isDatedHere?: boolean };
+
+/** What a try that was begun then may have made. */
+export function madeBy<R>(tried: Tried, begun: number, made: readonly Made<R>[]): Made<R>[] {
+  const { state, place, files, isDatedHere } = tried;
+  const sent = filesIn(files);
+  return made.filter(
+    each =>
+      isSameId(each.author, getOwnId(state)) &&
+      isSamePlace(each.place, place) &&
+      timeOf(each) > beginningsOf(begun, isDatedHere).onSite &&
+      (sent.length === 0 || filesIn(each.files).every(file => sent.includes(file))),
+  );
+}
 
 const underWay = new Map<string, number>(); // two of the same text may go out side by side
 
@@ -180,7 +215,6 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
   };
   if (begun === undefined || Date.now() - begun > longest) return send();
   const letters = lettersOf(sending.text);
-  const since = begun - clockError;
   const refusedLook = (error: unknown): readonly Made<R>[] => {
     if (isFinalRefusal(error)) return [];
     throw error; // nobody knows what is there: a second try would guess
@@ -189,11 +223,15 @@ function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = (
     .look()
     .catch(refusedLook)
     .then(made => {
-      const same = made.filter(each => timeOf(each) > since && lettersOf(each.text) === letters);
-      const [newest] = same.toSorted((one, other) => timeOf(other) - timeOf(one));
+      const same = madeBy(sending, begun, made).filter(each => lettersOf(each.text) === letters);
+      const [newest] = same.toSorted(
+        (one, other) =>
+          Number(one.isSeen ?? false) - Number(other.isSeen ?? false) || timeOf(other) - timeOf(one),
+      );
       const isRepeatable = filesIn(sending.files).length === 0; // a file goes out once
       const seen = isRepeatable ? same.filter(({ isSeen }) => isSeen).length : 0;
-      if (!newest || same.length <= Math.max(earlier(since), seen)) return send();
+      if (!newest || same.length <= Math.max(earlier(beginningsOf(begun, sending.isDatedHere).here), seen))
+        return send();
       return sending.adapt?.(newest.record)?.then(arrive) ?? arrive(newest.record);
     });
 }
@@ -219,12 +257,13 @@ export function noteSeen({ state, kind }: Pick<Sent, 'state' | 'kind'>, made: re
     const isWhole = whole !== print && !underWay.has(whole) && readOpen()[whole] !== undefined;
     const begun = isWhole || underWay.has(print) || sentWithFiles.has(print) ? undefined : readOpen()[print];
     if (begun !== undefined) {
-      const since = begun - clockError;
+      const since = beginningsOf(begun);
       const same = made.filter(
         other =>
-          timeOf(other) > since && printOf({ ...sent, place: other.place, text: other.text }) === print,
+          timeOf(other) > since.onSite &&
+          printOf({ ...sent, place: other.place, text: other.text }) === print,
       );
-      if (same.length <= countArrivals(sent, since)) return false;
+      if (same.length <= countArrivals(sent, since.here)) return false;
     } else if (!isWhole) return false;
     note(print, undefined);
     if (isWhole) {
@@ -244,7 +283,8 @@ export const sendOnce = <R>(sending: Sending<R>): Cancelable<R> =>
     return record;
   });
 
-interface Changing<R> extends Omit<Sending<R>, 'text' | 'look'> {
+interface Changing<R> extends Omit<Sending<R>, 'text' | 'look' | 'place' | 'isDatedHere'> {
+  place?: unknown;
   wanted: string; // how things stand afterwards
   /** The answer, where the site has them so already. */
   look(): Cancelable<R | undefined>;
@@ -256,15 +296,24 @@ interface Changing<R> extends Omit<Sending<R>, 'text' | 'look'> {
  * The same for what each request turns over or adds to: a second try after a lost answer would take the first one back, or
  * do it twice.
  */
-export const changeOnce = <R>({ wanted, look, dateOf, ...sending }: Changing<R>): Cancelable<R> =>
+export const changeOnce = <R>({ wanted, look, dateOf, place, ...sending }: Changing<R>): Cancelable<R> =>
   tryAgain({
     ...sending,
+    place,
     text: wanted,
     look: () =>
       look().then(record =>
         record === undefined
           ? []
-          : [{ text: wanted, date: dateOf ? dateOf(record) : new Date().toISOString(), record }],
+          : [
+              {
+                author: getOwnId(sending.state),
+                place,
+                text: wanted,
+                date: dateOf ? dateOf(record) : new Date(Date.now() + getSiteClock().ahead).toISOString(),
+                record,
+              },
+            ],
       ),
   }).then(record => {
     if (sending.files) tellArrival('', sending.files);

@@ -58,6 +58,23 @@ test('a member’s folders open page by page, each owner’s apart from the othe
   expect(titlesIn(member, 0)).toContain('Regatta');
 });
 
+test.each([
+  ['title', 1],
+  ['date_modified', -1],
+] as const)('by %s a folder begins where members expect it', async (orderBy, direction) => {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'maya');
+  await open(member);
+  const { id } = titled(member, 'Regatta');
+  await member.ask(
+    profileDocumentsRequested('all', { orderBy }, true, '', maya, id),
+    'PROFILE_DOCUMENTS_FETCH_SUCCESS',
+  );
+  const values = titlesIn(member, id).map(title => titled(member, title ?? '')[orderBy] ?? '');
+  expect(new Set(values).size).toBeGreaterThan(1);
+  expect(values).toEqual(values.toSorted((one, other) => direction * (one < other ? -1 : 1)));
+});
+
 test('a document is renamed, described, moved and deleted; the folders count along', async () => {
   const site = await startSite();
   const member = await createMemberStore(site.url, 'maya');

@@ -28,6 +28,7 @@ import {
   courseQnAQuestionsRequest,
   singleLessonCompleteRequest,
   tutorCourseGradeRequest,
+  tutorLessonCommentsPostRequest,
   tutorMarkNotificationReadRequest,
   tutorNotificationsRequest,
 } from './data/studyActions';
@@ -234,4 +235,19 @@ test('the keys live among the phone’s secrets, courses with the rest, and both
   expect(tutor().coursesCache.byId.size).toBe(0);
   persistorTransform.beforeWrite(tutor());
   expect(secrets.get('tutorLMS')).toBe('{}');
+});
+
+test('another member’s comment in the same words is not the one whose answer was lost', async () => {
+  const say = () => tutorLessonCommentsPostRequest(items.canvas, 'Thank you!');
+  const [success, failure] = ['TUTOR_LESSON_COMMENTS_POST_SUCCESS', 'TUTOR_LESSON_COMMENTS_POST_FAILURE'];
+  const match = { method: 'POST', path: 'fenwix-app/tutor/v1/lessons/:id/comments' };
+  const date = new Date().toISOString().slice(0, 19);
+  const byBen = { kind: 'comment', subject: items.canvas, parent: 0, member: 4, text: 'Thank you!', date };
+  await site.control.row({ table: 'tutorTalk', change: byBen });
+  for (const done of [false, true]) {
+    await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done });
+    await maya.ask(say(), failure);
+    await maya.ask(say(), success);
+  }
+  expect(await site.control.log({ match })).toHaveLength(3); // the first never got out, the third arrived
 });

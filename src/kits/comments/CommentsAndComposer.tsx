@@ -27,6 +27,7 @@ import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { commentComposerStyles } from './commentComposerStyles';
 import { CommentItem, type CommentThreadProps } from './CommentItem';
 import { frameOf, measureReplyTarget, type ReplyTarget } from './replyTarget';
+import { withAnswers } from './withAnswers';
 
 interface ReplyProps {
   label: string;
@@ -92,11 +93,6 @@ interface Props extends Pick<
   postId: number | string; // as comments name it
   place: string; // what is talked about: an unsent comment waits there
 }
-
-const withAnswers = (comment: CommentRecord): CommentRecord[] => [
-  comment,
-  ...(comment.children ?? []).flatMap(withAnswers),
-];
 
 const { useLeftText, useKeptText } = createKeptText<{ target: ReplyTarget | null }>('comments', {
   lasting: ({ target }) =>

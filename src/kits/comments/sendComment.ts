@@ -3,10 +3,11 @@ import type { getApi } from '@/api/getApi';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
 import type { CommentBody, CommentRecord } from '@/records/blog';
-import { getOwnId } from '@/store/ownId';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
+
+import { withAnswers } from './withAnswers';
 
 type Api = ReturnType<typeof getApi>;
 const newestFirst = { per_page: 20, order: 'desc', _embed: true };
@@ -27,13 +28,13 @@ export const sendCommentBy = (
     send: () => send(text),
     look: () =>
       list(newestFirst).then(({ data }) =>
-        data
-          .filter(({ author }) => author === getOwnId(state))
-          .map(record => ({
-            text: record.content.raw ?? record.content.rendered,
-            date: record.date_gmt,
-            record,
-          })),
+        data.flatMap(withAnswers).map(record => ({
+          author: record.author,
+          place: [post, record.parent],
+          text: record.content.raw ?? record.content.rendered,
+          date: record.date_gmt,
+          record,
+        })),
       ),
   });
 };

@@ -1,6 +1,7 @@
 import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import { toCancelable } from '@/api/cancelable';
+import { directionOf } from '@/api/ordering';
 import { orGone } from '@/api/orGone';
 import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
@@ -68,7 +69,7 @@ function getDocumentsParamFactory({
   const orderby = subfilters?.orderBy as string | undefined;
   const query = {
     orderby,
-    order: orderby === 'date_modified' ? 'desc' : 'asc',
+    order: directionOf(orderby),
     folder_id: Number(folderId) ? folderId : undefined,
     user_id: userId,
     group_id: groupId,
@@ -157,13 +158,17 @@ export const newDocument = createEpic({
       text: title,
       send,
       look: () =>
-        api
-          .fetchDocumentsFull(query)
-          .then(({ data }) =>
-            data
-              .filter(({ type }) => type === 'folder')
-              .map(record => ({ text: record.title, date: record.date_created, record })),
-          ),
+        api.fetchDocumentsFull(query).then(({ data }) =>
+          data
+            .filter(({ type }) => type === 'folder')
+            .map(record => ({
+              author: record.user_id,
+              place: [parent, record.group_id ?? group_id], // the folder that was asked for
+              text: record.title,
+              date: record.date_created,
+              record,
+            })),
+        ),
       adapt: folder => toCancelable(() => undefined, readdressed(folder)),
     });
   },

@@ -14,8 +14,10 @@ export const keptPosts = createKeptText<{
   tags?: string;
 }>('forums');
 
-const isOwn = ({ _embedded: embedded }: ReplyRecord | TopicRecord, state: RootState) =>
-  isSameId(embedded?.user?.[0]?.id, getOwnId(state));
+export const authorOf = ({ _embedded: embedded }: ReplyRecord | TopicRecord) => embedded?.user?.[0]?.id;
+
+const isOwn = (post: ReplyRecord | TopicRecord, state: RootState) =>
+  isSameId(authorOf(post), getOwnId(state));
 
 /** Replies whose answer got lost, and which the member has read among the others since. */
 export const seenReplies = (replies: Iterable<ReplyRecord>, state: RootState) =>

@@ -15,6 +15,7 @@ import * as topicActions from '../forum/newTopicActions';
 import { askForReply, askForTopic } from '../lists/singleRequests';
 import * as replyActions from '../topic/singleTopicActions';
 import type { SentAttachments } from './attached';
+import { authorOf } from './keptPosts';
 import { mergeTags } from './tags';
 
 type Api = ReturnType<Dependencies['getApi']>;
@@ -104,13 +105,15 @@ export const newReply = createSendEpic({
       text: content,
       send: () => api.newReply(args),
       look: () =>
-        api
-          .fetchReplies({ ...newestOwn(state), orderby: 'date' })
-          .then(replies =>
-            replies
-              .filter(reply => reply.parent === parent)
-              .map(record => ({ text: textOf(record), date: record.date_gmt, record })),
-          ),
+        api.fetchReplies({ ...newestOwn(state), orderby: 'date' }).then(replies =>
+          replies.map(record => ({
+            author: authorOf(record),
+            place: [record.parent, record.reply_to],
+            text: textOf(record),
+            date: record.date_gmt,
+            record,
+          })),
+        ),
     });
   },
   complete: (api, args: replyActions.WrittenReply, state) => {
@@ -148,6 +151,8 @@ export const newTopicEpic = createSendEpic({
       look: () =>
         api.fetchTopics({ ...newestOwn(state), parent: args.forumId, orderby: 'date' }).then(topics =>
           topics.map(record => ({
+            author: authorOf(record),
+            place: record.forum_id ?? args.forumId,
             text: `${record.title.raw ?? record.title.rendered} ${textOf(record)}`,
             date: record.date_gmt,
             record,

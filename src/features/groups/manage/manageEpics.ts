@@ -60,6 +60,7 @@ const createGroup = (api: Api, state: RootState, group: Update['data']) =>
   sendOnce({
     state,
     kind: 'group',
+    place: undefined,
     text: String(group.name),
     send: () => api.createGroup({ ...group }),
     look: () =>
@@ -71,9 +72,13 @@ const createGroup = (api: Api, state: RootState, group: Update['data']) =>
           per_page: 10,
         })
         .then(groups =>
-          groups
-            .filter(({ creator_id: creator }) => creator === getOwnId(state))
-            .map(record => ({ text: record.name, date: record.last_activity, record })),
+          groups.map(record => ({
+            author: record.creator_id,
+            place: undefined,
+            text: record.name,
+            date: record.last_activity,
+            record,
+          })),
         ),
   });
 

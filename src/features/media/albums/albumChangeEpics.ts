@@ -41,7 +41,13 @@ const sendAlbum = (api: ReturnType<Dependencies['getApi']>, state: RootState, al
             .filter(
               ({ privacy }) => album.group_id || !album.privacy || !privacy || privacy === album.privacy,
             )
-            .map(found => ({ text: found.title, date: found.date_created, record: { album: found } })),
+            .map(found => ({
+              author: found.user_id,
+              place: found.group_id ?? album.group_id,
+              text: found.title,
+              date: found.date_created,
+              record: { album: found },
+            })),
         ),
   });
 

@@ -18,6 +18,7 @@ import { orGone } from '@/api/orGone';
 import { getUTCDateTime, utcTime } from '@/common/dates';
 import { errorToAction } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
+import { attachedTo } from '@/kits/composer/frame/attachments';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   actionThreadFail,
@@ -46,11 +47,13 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
+import { getOwnId } from '@/store/ownId';
 import { on } from '@/store/requests';
-import { holdsSame, isRefusal, sendOnce } from '@/store/sendOnce';
+import { holdsSame, isRefusal, type Made, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
 
+import { isAmong } from '../composer/audience';
 import { noteReply } from '../composer/drafts';
 import { sendFailure, sendLiveMessage } from '../live/threads/sending';
 import { noteSent, withJustSent } from './justSent';
@@ -234,34 +237,25 @@ export const actionThread: Epic = (actions, store, dependencies) =>
     }),
   );
 
-type Made = { text: string; date: string; record: ThreadRecord };
-
-/** What the member has written last, by conversation. */
-const writtenBy = (threads: readonly ThreadRecord[], me: Id | undefined): Made[] =>
+/** What was written last in conversations that are one place to their members. */
+const writtenIn = (place: unknown, threads: readonly ThreadRecord[]): Made<ThreadRecord>[] =>
   threads.flatMap(record =>
-    (record.messages ?? []).flatMap(({ sender_id: sender, message, date_sent: date }, at, all) =>
-      sender === me
-        ? [
-            {
-              text: message.raw ?? message.rendered,
-              date,
-              record: { ...record, messages: all.slice(0, at + 1) },
-            },
-          ]
-        : [],
-    ),
+    (record.messages ?? []).map((written, at, all) => ({
+      author: written.sender_id,
+      place,
+      files: attachedTo(written),
+      text: written.message.raw ?? written.message.rendered,
+      date: written.date_sent,
+      record: { ...record, messages: all.slice(0, at + 1) },
+    })),
   );
 
 /** A "Yes" is no second try of one that the member has seen arrive, or that came before a question read since. */
-function writtenAndRead(
-  { thread: { currentMessages } }: RootState,
-  thread: ThreadRecord,
-  me: Id | undefined,
-) {
+function writtenAndRead({ thread: { currentMessages } }: RootState, thread: ThreadRecord) {
   const isShown = isSameId(currentMessages.threadId, thread.id);
   const read = new Set(isShown ? currentMessages.data.map(({ id }) => id) : []);
   const lastRead = (thread.messages ?? []).findLastIndex(({ id }) => read.has(id));
-  return writtenBy([thread], me).map(made => ({
+  return writtenIn(thread.id, [thread]).map(made => ({
     ...made,
     isSeen: (made.record.messages ?? []).length - 1 <= lastRead,
   }));
@@ -270,14 +264,26 @@ function writtenAndRead(
 const listed = 10;
 
 /** Members of a group are written to together, or each in a conversation of their own. */
-function writtenToGroup(
-  made: readonly Made[],
-  { group_id: group, type, users_list, message }: MessageParams,
+function toGroup(
+  threads: readonly ThreadRecord[],
+  { group_id: group, type, users_list: chosen, message = '' }: MessageParams,
+  me: Id | undefined,
 ) {
-  if (type !== 'private') return made.filter(({ record }) => isSameId(record.is_group, group));
-  const same = made.filter(({ text, record }) => !record.is_group && holdsSame(text, message ?? ''));
-  const reached = new Set(same.map(({ record }) => record.id)).size;
-  return reached >= Math.min(users_list?.length ?? 2, listed) ? same : [];
+  if (type !== 'private')
+    return threads.filter(
+      thread => isSameId(thread.is_group, group) && (!chosen || isAmong(thread, chosen, me)),
+    );
+  const reached = threads.filter(
+    thread =>
+      !thread.is_group &&
+      (!chosen || chosen.some(id => isAmong(thread, [id], me))) &&
+      thread.messages?.some(
+        ({ sender_id: sender, message: { raw, rendered } }) =>
+          isSameId(sender, me) && holdsSame(raw ?? rendered, message),
+      ),
+  );
+  // One of them stands for all, as they were sent by one request.
+  return reached.length >= Math.min(chosen?.length ?? 2, listed) ? reached.slice(0, 1) : [];
 }
 
 /** Neither a conversation nor a reply begins a second time because the answer to the first try was lost. */
@@ -288,30 +294,27 @@ function sendMessage(
   body: MessageBody & GroupMessageBody,
   isAgain = false,
 ) {
-  const me = state.user.userObject?.id;
+  const me = getOwnId(state);
+  const { id, group_id: group, recipients = [] } = params;
+  const place = group ? [group, params.type, params.users_list] : (id ?? recipients);
   return sendOnce({
     state,
     kind: 'message',
-    place: params.group_id
-      ? [params.group_id, params.type, params.users_list]
-      : (params.id ?? params.recipients),
+    place,
+    isDatedHere: isLiveMessagingEnabled(state),
     files: [body.bp_media_ids, body.bp_videos, body.bp_documents, params.gif?.url],
     text: params.message ?? '',
     send: () =>
       params.group_id ? api.newGroupMessage(body).then(({ data }) => data[0]) : api.newMessage(body),
     look() {
-      if (params.id !== undefined && !params.group_id)
+      if (id !== undefined && !group)
         return api
-          .fetchThread(params.id)
-          .then(thread => (isAgain ? writtenBy([thread], me) : writtenAndRead(state, thread, me)));
-      return api.fetchMessages({ per_page: listed, page: 1, is_hidden: 0 }).then(threads =>
-        params.group_id
-          ? writtenToGroup(writtenBy(threads, me), params)
-          : writtenBy(
-              threads.filter(({ recipients }) => params.recipients?.every(id => id in recipients)),
-              me,
-            ),
-      );
+          .fetchThread(id)
+          .then(thread => (isAgain ? writtenIn(thread.id, [thread]) : writtenAndRead(state, thread)));
+      const isWanted = (thread: ThreadRecord) => !thread.is_group && isAmong(thread, recipients, me);
+      return api
+        .fetchMessages({ per_page: listed, page: 1, is_hidden: 0 })
+        .then(threads => writtenIn(place, group ? toGroup(threads, params, me) : threads.filter(isWanted)));
     },
   });
 }

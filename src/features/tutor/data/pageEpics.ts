@@ -1,7 +1,5 @@
 import type { TutorQuestionRecord } from '@/records/tutor';
-import { getOwnId } from '@/store/ownId';
 import { sendOnce } from '@/store/sendOnce';
-import type { RootState } from '@/store/state';
 
 import { courseResourcesFailure, courseResourcesLoading, courseResourcesSuccess } from './courseActions';
 import * as actionsOf from './studyActions';
@@ -38,14 +36,14 @@ export const tutorCourseQnAAnswers = createTutorEpic(['TUTOR_COURSE_QAN_ANSWER_R
   failure: ({ questionId }, message) => actionsOf.courseQnAAnswersFailure(questionId, message),
 });
 
-const own = (questions: readonly TutorQuestionRecord[], state: RootState) =>
-  questions
-    .filter(({ user_id: author }) => author === getOwnId(state))
-    .map(record => ({
-      text: record.question_content ?? record.answer_content,
-      date: record.created_at_gmt,
-      record,
-    }));
+const madeAt = (place: unknown) => (all: readonly TutorQuestionRecord[]) =>
+  all.map(record => ({
+    author: record.user_id,
+    place,
+    text: record.question_content ?? record.answer_content,
+    date: record.created_at_gmt,
+    record,
+  }));
 
 export const tutorCoursePostQnAQuestion = createTutorEpic(['TUTOR_COURSE_QnA_POST_REQUEST'], {
   call: (api, { text: question, courseId }, headers, state) =>
@@ -55,7 +53,7 @@ export const tutorCoursePostQnAQuestion = createTutorEpic(['TUTOR_COURSE_QnA_POS
       place: courseId,
       text: question,
       send: () => api.postCourseQnAQuestion({ question, courseId }, headers),
-      look: () => api.getTutorCourseQnAQuestions(courseId, headers).then(all => own(all, state)),
+      look: () => api.getTutorCourseQnAQuestions(courseId, headers).then(madeAt(courseId)),
     }),
   loading: ({ courseId }) => actionsOf.courseQnAPostLoading(courseId),
   success: ({ courseId }, question) => actionsOf.courseQnAPostSuccess(courseId, question),
@@ -70,7 +68,7 @@ export const tutorCoursePostQnAAnswer = createTutorEpic(['TUTOR_COURSE_QnA_ANSWE
       place: questionId,
       text: answer,
       send: () => api.postCourseQnAAnwser({ answer, courseId, questionId }, headers),
-      look: () => api.getTutorCourseQnAAnswers(courseId, questionId, headers).then(all => own(all, state)),
+      look: () => api.getTutorCourseQnAAnswers(courseId, questionId, headers).then(madeAt(questionId)),
     }),
   loading: ({ questionId }) => actionsOf.courseQnAAnswerPostLoading(questionId),
   success: ({ questionId }, answer) => actionsOf.courseQnAAnswerPostSuccess(questionId, answer),

@@ -1,9 +1,12 @@
 import { orGone } from '@/api/orGone';
 import { getErrorMessage } from '@/common/errors';
+import { lettersOf } from '@/common/sameLetters';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
-import type { TutorAssignmentRecord, TutorQuizRecord } from '@/records/tutor';
-import { changeOnce, isRefusal, sendOnce } from '@/store/sendOnce';
+import type { TutorAssignmentRecord, TutorCommentRecord, TutorQuizRecord } from '@/records/tutor';
+import { getOwnId } from '@/store/ownId';
+import { changeOnce, isRefusal, type Made, sendOnce } from '@/store/sendOnce';
+import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
 
 import { answerPlace, forgetSentText } from '../useUnsentText';
@@ -38,6 +41,20 @@ export const tutorLessonComments = createIdEpic(
   actionsOf.tutorLessonCommentsFailure,
 );
 
+/** Of an author the site tells the name alone. */
+function isByMember({ author }: TutorCommentRecord, { user }: RootState) {
+  const { name, profile_name, display_name } = user.userObject ?? {};
+  return [name, profile_name, display_name].some(each => each && lettersOf(each) === lettersOf(author));
+}
+
+const madeOf = (state: RootState, place: unknown, record: TutorCommentRecord): Made<TutorCommentRecord> => ({
+  author: isByMember(record, state) ? getOwnId(state) : undefined,
+  place,
+  text: record.content.rendered,
+  date: record.date,
+  record,
+});
+
 export const postTutorLessonComments = createTutorEpic(['TUTOR_LESSON_COMMENTS_POST_REQUEST'], {
   call: (api, { id, content, replyId }, headers, state) =>
     sendOnce({
@@ -50,9 +67,10 @@ export const postTutorLessonComments = createTutorEpic(['TUTOR_LESSON_COMMENTS_P
         api
           .getTutorLessonComments(id, headers)
           .then(comments =>
-            comments
-              .flatMap(comment => [comment, ...(comment.replies ?? [])])
-              .map(record => ({ text: record.content.rendered, date: record.date, record })),
+            comments.flatMap(comment => [
+              madeOf(state, [id, undefined], comment),
+              ...(comment.replies ?? []).map(reply => madeOf(state, [id, comment.id], reply)),
+            ]),
           ),
     }),
   loading: ({ id }) => actionsOf.tutorLessonCommentsPostLoading(id),

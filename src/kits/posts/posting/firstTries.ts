@@ -1,37 +1,38 @@
 import type { Cancelable } from '@/api/cancelable';
 import { ofThisSession, onSessionEnd } from '@/api/session';
-import { utcTime } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { areSame, beginningOf } from '@/kits/composer/editor/sameText';
 import { getNavigationService } from '@/navigation/service';
 import { dialogs } from '@/platform/dialogs';
 import type { ActivityRecord } from '@/records/activity';
-import { isRefusal } from '@/store/sendOnce';
+import { isRefusal, isSamePlace, type Made, madeBy } from '@/store/sendOnce';
+import type { RootState } from '@/store/state';
 
 import type { ById } from '../cache/changes';
 
 interface Try {
-  place: string;
+  state: RootState;
+  place: unknown;
   text: string;
   known: ById; // posts that were there before
-  look(): Cancelable<readonly { text: string; date: string; record: ActivityRecord }[]>;
+  look(): Cancelable<readonly Made<ActivityRecord>[]>;
 }
 
 interface UnclearTry extends Try {
   begun: number; // ms since 1970
 }
 
-const clockError = 60 * 60 * 1000; // ms between phone and site
-
 let unclear: readonly UnclearTry[] = [];
 
-const isSameTry = (one: Try, other: Try) => one.place === other.place && areSame(one.text, other.text);
+const isSameTry = (one: Try, other: Try) =>
+  isSamePlace(one.place, other.place) && areSame(one.text, other.text);
 
-async function tellOfFirst({ text, known, look, begun }: UnclearTry, sent: ActivityRecord) {
-  const made = await ofThisSession(look().promise);
-  const isNew = ({ record: { id }, date }: (typeof made)[number]) =>
-    id !== sent.id && !known.has(String(id)) && utcTime(date) > begun - clockError; // "Good morning" comes daily
-  const first = made.find(each => isNew(each) && areSame(each.text, text))?.record;
+async function tellOfFirst(lost: UnclearTry, sent: ActivityRecord) {
+  const made = await ofThisSession(lost.look().promise);
+  const isNew = ({ id }: ActivityRecord) => id !== sent.id && !lost.known.has(String(id));
+  const first = madeBy(lost, lost.begun, made).find(
+    ({ record, text = '' }) => isNew(record) && areSame(text, lost.text),
+  )?.record;
   if (!first) return;
   const beginning = beginningOf(first.content?.rendered || first.post_title || '');
   dialogs.alert(t('sending:firstArrivedTitle'), t('sending:firstArrivedMessage', { text: beginning }), [

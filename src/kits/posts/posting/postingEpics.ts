@@ -3,13 +3,14 @@ import { concat, mergeMap, of } from 'rxjs';
 import { formatDate, utcTime } from '@/common/dates';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { attachedTo } from '@/kits/composer/frame/attachments';
 import type { ActivityBody, ActivityRecord } from '@/records/activity';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { getOwnId } from '@/store/ownId';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
-import { naming, sendOnce, tellArrival } from '@/store/sendOnce';
+import { type Made, naming, sendOnce, tellArrival } from '@/store/sendOnce';
 
 import {
   activityReplyFail,
@@ -39,8 +40,22 @@ const filesOf = (body: Partial<ActivityBody>) => [
   body.fx_activity_post_feature_image_id,
 ];
 
-const madeOf = (records: readonly ActivityRecord[]) =>
+type Placed = Partial<Pick<ActivityRecord, 'primary_item_id' | 'activity_status'>>;
+
+/** Its group, and whether it waits for its time. */
+const placeOf = ({ primary_item_id: group, activity_status: status }: Placed | Partial<ActivityBody>) => [
+  group,
+  status === ActivityStatus.scheduled,
+];
+
+const madeOf = (
+  records: readonly ActivityRecord[],
+  whereOf: (record: ActivityRecord) => unknown,
+): Made<ActivityRecord>[] =>
   records.map(record => ({
+    author: record.user_id,
+    place: whereOf(record),
+    files: attachedTo(record),
     text: wordsOf(record.post_title, record.content?.raw ?? record.content?.rendered),
     date: record.date,
     record,
@@ -70,6 +85,8 @@ export const newActivity: Epic = (actions, store, dependencies) =>
       const body = createActivityParamsFilter(paramsMapper(params, language));
       const { primary_item_id: group, activity_status } = body;
       const text = wordsOf(body.post_title, body.content);
+      const place = placeOf(body);
+      const known = getActivitiesCache(state);
       const look = () =>
         api
           .fetchActivities({
@@ -80,11 +97,18 @@ export const newActivity: Epic = (actions, store, dependencies) =>
             ...(group && { component: 'groups', primary_id: group }),
             ...(activity_status && { activity_status }),
           })
-          .then(madeOf);
+          .then(records =>
+            madeOf(records, placeOf).map(made => ({
+              ...made,
+              // Its date is the one at which it goes out: an earlier one is told by being known.
+              isSeen:
+                made.record.activity_status === ActivityStatus.scheduled && known.has(String(made.record.id)),
+            })),
+          );
       const request = sendOnce({
         state,
         kind: 'post',
-        place: [group, activity_status],
+        place,
         files: filesOf(body),
         gif: body.media_gif?.url,
         text,
@@ -92,8 +116,7 @@ export const newActivity: Epic = (actions, store, dependencies) =>
         look,
         adapt: adaptPost(api, body, updateBody({ date: params.date, component: params.component }, language)),
       }).then(noteSent);
-      const place = String([group, activity_status]);
-      return withFirstTry({ place, text, look, known: getActivitiesCache(state) }, request);
+      return withFirstTry({ state, place, text, look, known }, request);
     },
     successActionBuilder: (_action, record) => newActivitySuccess(record),
     errorActionBuilder: error => errorToAction(error, newActivityFail),
@@ -124,11 +147,13 @@ export const replyToActivity = createEpic({
       text: content,
       send: () => api.replyToActivity(parentId, body).then(checkReply),
       look: () =>
-        api.fetchActivityFull(parentId, query).then(({ data: { comments = [] } }) =>
-          madeOf(Object.values(commentMap(comments)))
-            .filter(({ record }) => record.user_id === getOwnId(state))
-            .map(made => ({ ...made, record: comments })),
-        ),
+        api
+          .fetchActivityFull(parentId, query)
+          .then(({ data: { comments = [] } }) =>
+            madeOf(Object.values(commentMap(comments)), ({ secondary_item_id: answered }) => answered).map(
+              made => ({ ...made, record: comments }),
+            ),
+          ),
     });
   },
   successActionBuilder: ({ id, blogId }, comments) =>

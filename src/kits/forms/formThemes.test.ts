@@ -1,4 +1,4 @@
-import { getFieldError } from '@/kits/forms/formThemes';
+import { getFieldError } from './formThemes';
 
 const t = (key: string | readonly string[]) => String(key).replace('signup:validation', '');
 

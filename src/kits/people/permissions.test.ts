@@ -1,5 +1,6 @@
-import { permissions } from '@/kits/people/permissions';
 import { makeAction } from '@/store/actions';
+
+import { permissions } from './permissions';
 
 const granted = makeAction('PERMISSIONS_REQUEST_SUCCESS', { permissions: { can_create_activity: true } });
 

@@ -1,5 +1,6 @@
 import cover from '@/assets/img/cover.png';
-import { getGroupAvatarImage, getGroupCoverImage, groupHasAvatar } from '@/kits/groups/groupPictures';
+
+import { getGroupAvatarImage, getGroupCoverImage, groupHasAvatar } from './groupPictures';
 
 const own = 'https://site.test/own.jpg';
 
