@@ -74,7 +74,7 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   // What else may have changed elsewhere stays out; without a text sites refuse it.
   expect(edit?.body).toEqual({
     post_title: 'Fresh paint on the jetty',
-    content: expect.any(String) as string,
+    content: expect.any(String),
   });
 
   const otherPhone = site.control.as('maya');
