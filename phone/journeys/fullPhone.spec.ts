@@ -96,7 +96,7 @@ test('what has to outlast the app’s end does so on a full phone, too', async (
   await second.press(/^Unlock with/);
   await second.until('the lock', () => isLocked(second));
 
-  await test.step('a lock that finds no room at all isn’t said to be on', async () => {
+  await test.step('a lock or language that finds no room at all isn’t said to be on', async () => {
     await second.press(/^Unlock with/);
     const { roomOfStores } = phone.disk;
     const before = new Map(roomOfStores);
@@ -105,6 +105,12 @@ test('what has to outlast the app’s end does so on a full phone, too', async (
     await second.read(makeRoom);
     await second.press('OK');
     await second.until('the open app', () => !isLocked(second));
+    await second.press('Language');
+    await second.press('Deutsch');
+    await second.press('Change');
+    await second.read(makeRoom);
+    await second.press('OK');
+    await second.read('Settings');
     before.forEach((room, store) => roomOfStores.set(store, room));
     await second.press(/^Unlock with/);
   });

@@ -199,7 +199,8 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   await site.control.reset();
-  StorageManager.storage.remove('sent'); // the new site has none of it
+  const { storage } = StorageManager;
+  storage.keys().forEach(key => key.startsWith('sent,') && storage.remove(key)); // the new site has none of it
   member = await createMemberStore(site.url, 'maya');
   // As the lesson's screen does it: what has been handed in before is no second try.
   const list = { type: 'ASSIGNMENT_REQUEST', lesson_topic_id: oven, refresh: true };

@@ -41,7 +41,7 @@ interface Sending<R> {
 const timeOf = ({ date }: { date: string | undefined }) => (date === undefined ? 0 : utcTime(date));
 
 const storageKey = 'sending';
-const arrivalsKey = 'sent';
+const arrivalsKey = 'sent,';
 const longest = 24 * 60 * 60 * 1000; // ms; later nobody takes a text for a second try
 const longestError = 60 * 60 * 1000; // ms between phone and site
 
@@ -89,23 +89,21 @@ function printOf({ state, kind, place, files, gif, text }: Sent) {
 
 const withoutFiles = (sent: Sent): Sent => ({ ...sent, files: undefined, gif: undefined });
 
-type Arrivals = Readonly<Record<string, readonly number[]>>; // when the site answered, by the print of the words
-const readArrivals = () => readKept<Arrivals>(StorageManager.storage, arrivalsKey, {});
+/** When the site answered, each under the print of its words: a full phone has room for short notes only. */
+const readArrivals = (key: string) => readKept<readonly number[]>(StorageManager.storage, key, []);
 
 /** Members say "Yes" more than once: what has arrived before is no sign of a later one. */
 function noteArrival(sent: Sent) {
-  const print = printOf(withoutFiles(sent));
-  const before = readArrivals();
-  const all = { ...before, [print]: [...(before[print] ?? []), Date.now()] };
-  const recent = Object.entries(all).flatMap(([key, times]) => {
-    const kept = times.filter(time => Date.now() - time < longest + longestError);
-    return kept.length > 0 ? [[key, kept] as const] : [];
-  });
-  StorageManager.storage.set(arrivalsKey, JSON.stringify(Object.fromEntries(recent)));
+  const { storage } = StorageManager;
+  const own = arrivalsKey + printOf(withoutFiles(sent));
+  const isRecent = (time: number) => Date.now() - time < longest + longestError;
+  storage.set(own, JSON.stringify([...readArrivals(own).filter(isRecent), Date.now()]));
+  for (const key of storage.keys())
+    if (key.startsWith(arrivalsKey) && !readArrivals(key).some(isRecent)) storage.remove(key);
 }
 
 const countArrivals = (sent: Sent, since: number) =>
-  readArrivals()[printOf(withoutFiles(sent))]?.filter(time => time > since).length ?? 0;
+  readArrivals(arrivalsKey + printOf(withoutFiles(sent))).filter(time => time > since).length;
 
 export const holdsSame = (whole: string, part: string) => lettersOf(whole).includes(lettersOf(part));
 

@@ -13,7 +13,7 @@ import { dialogs } from '@/platform/dialogs';
 import { network } from '@/platform/network';
 import type { NetworkState } from '@/platform/network/types';
 import { screen } from '@/platform/screen';
-import { noRoom } from '@/platform/storage/holding';
+import { room } from '@/platform/storage/holding';
 import type { Dependencies } from '@/store/epic';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { loadLazyEpics } from '@/store/lazyEpics';
@@ -70,13 +70,13 @@ function useConnection() {
 
 let isTold = false;
 
-/** Once after each start: whatever the app keeps from then on may be gone with its end. */
+/** Once, until there was room again: whatever the app keeps from then on may be gone with its end. */
 function useFullPhone(isDrawn: boolean, t: Translate) {
   useEffect(() => {
     if (!isDrawn) return undefined;
-    return noRoom.add(() => {
-      if (!isTold) dialogs.toast(t('common:phoneIsFull'));
-      isTold = true;
+    return room.add(isThere => {
+      if (!isThere && !isTold) dialogs.toast(t('common:phoneIsFull'));
+      isTold = !isThere;
     });
   }, [isDrawn, t]);
 }

@@ -55,11 +55,15 @@ class LanguageManager {
     }
   }
 
+  /** Tells whether the next start speaks it; else the language stays what it was. */
   async setLanguage(code: string): Promise<boolean> {
     try {
+      const before = await StorageManager.getItem(this.storageKey);
       // Every start says it again.
-      const isKept = (await StorageManager.getItem(this.storageKey)) === code;
-      return isKept || StorageManager.secureItem(this.storageKey, code);
+      if (before === code || StorageManager.secureItem(this.storageKey, code)) return true;
+      if (before === null) await StorageManager.removeItem(this.storageKey);
+      else StorageManager.secureItem(this.storageKey, before);
+      return false;
     } catch {
       return false;
     }

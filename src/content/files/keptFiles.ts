@@ -56,19 +56,24 @@ function allOrigins(): Map<string, Origin> {
   const keys = store.keys().filter(key => key.startsWith(prefix));
   origins = new Map(keys.map(key => [key.slice(prefix.length), readKept<Origin>(store, key, nobodys)]));
   const earlier = readKept<Record<string, string>>(StorageManager.storage, earlierKey, {});
-  for (const [path, url] of Object.entries(earlier)) noteFile(placeOfEarlier(path), { url });
-  StorageManager.storage.remove(earlierKey);
+  const unknown = Object.entries(earlier).filter(([path]) => !origins?.has(placeOfEarlier(path)));
+  const kept = unknown.map(([path, url]) => noteFile(placeOfEarlier(path), { url }));
+  if (kept.every(Boolean)) StorageManager.storage.remove(earlierKey); // a full phone keeps it for the next start
   return origins;
 }
 
-/** A file in the app's own folder can be fetched again, and needs no room in the member's iCloud. */
-export function noteFile(path: string, file: Omit<WantedFile, 'name'>): void {
+/**
+ * A file in the app's own folder can be fetched again, and needs no room in the member's iCloud. Tells whether the next start
+ * knows of it.
+ */
+export function noteFile(path: string, file: Omit<WantedFile, 'name'>): boolean {
   const { url, member = presentMember(), isLasting, folder } = file;
   const origin: Origin = { url: plainAddress(url), member, ...(isLasting && { isLasting }) };
   const place = placeOf(path);
   allOrigins().set(place, origin);
-  fileStorage().set(prefix + place, JSON.stringify(origin));
+  const isKept = fileStorage().set(prefix + place, JSON.stringify(origin));
   if (!folder) quietly('Leaving a file out of the backup', () => files.leaveOutOfBackup(pathOf(place)));
+  return isKept;
 }
 
 /** The path of the copy that the member has of an address. */

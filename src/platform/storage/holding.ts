@@ -1,10 +1,15 @@
 import { createEmitter } from '../emitter';
+import { lifecycle } from '../lifecycle';
 import type { KeyValueStore, PlainStore } from './types';
 
-/** The phone had no room for something that the app keeps. */
-export const noRoom = createEmitter<[]>();
+/** Hears `false` when the phone has no room for something that the app keeps, and `true` once all of it has found some. */
+export const room = createEmitter<[isThere: boolean]>();
+
+/** Stores that wait for room. */
+const full = new Set<PlainStore>();
 
 const longestSpared = 2000; // letters: one long text would take the room of many notes
+const patience = 5000; // ms until what waits for room is tried again
 
 function heldIn(reserve: PlainStore): Map<string, string> {
   const held = new Map<string, string>();
@@ -17,11 +22,13 @@ function heldIn(reserve: PlainStore): Map<string, string> {
 
 /**
  * What the app keeps is a help: a full phone holds nobody up. A text that finds no room is read from memory, and written
- * as soon as any other finds some. Until then `reserve` has the short ones, in case the app ends: that something is being
- * sent, that the app is locked. What finds no room there either is lost with the app's end.
+ * as soon as there is some: with any other, when the member leaves or comes back, and every few seconds. Until then
+ * `reserve` has the short ones, in case the app ends: that something is being sent, that the app is locked. Of what finds
+ * no room there either, the next start has what was kept last.
  */
 export function holding(store: PlainStore, reserve: PlainStore): KeyValueStore {
   const held = heldIn(reserve);
+  const refused = new Set<string>(); // by `write`, whose callers try again themselves
   const writeHeld = () => {
     for (const [key, text] of held)
       try {
@@ -32,46 +39,68 @@ export function holding(store: PlainStore, reserve: PlainStore): KeyValueStore {
         // The next occasion tries again.
       }
   };
+  const look = () => {
+    writeHeld();
+    if (held.size + refused.size > 0) setTimeout(look, patience);
+    else if (full.delete(store) && full.size === 0) room.emit(true);
+  };
+  const wait = () => {
+    if (!full.has(store)) setTimeout(look, patience);
+    full.add(store);
+  };
+  if (held.size > 0) wait();
+  lifecycle.subscribe(state => {
+    if (state === 'active') refused.clear(); // whoever still wants it written says so now
+    writeHeld();
+  });
+  const lack = () => {
+    wait();
+    room.emit(false);
+  };
   const spare = (key: string, text: string): boolean => {
+    if (text.length > longestSpared) return false;
     try {
-      if (text.length <= longestSpared) {
-        reserve.set(key, text);
-        return true;
-      }
+      reserve.set(key, text);
+      return true;
     } catch {
-      // It is full, too.
+      return false; // it is full, too
     }
-    reserve.remove(key); // an older one would come back
-    return false;
   };
   return {
     get: key => held.get(key) ?? store.get(key),
     read: async key => held.get(key) ?? store.read(key),
     set(key, text) {
       held.set(key, text);
+      refused.delete(key);
       writeHeld();
       if (!held.has(key)) return true;
-      noRoom.emit();
+      lack();
       return spare(key, text);
     },
     async write(key, text) {
+      const before = held.get(key);
       held.delete(key);
       try {
         await store.write(key, text);
       } catch (error) {
-        noRoom.emit();
+        if (before !== undefined) held.set(key, before);
+        refused.add(key);
+        lack();
         throw error;
       }
+      refused.delete(key);
       if (!held.has(key)) reserve.remove(key);
       writeHeld();
     },
     remove(key) {
       held.delete(key);
+      refused.delete(key);
       reserve.remove(key);
       store.remove(key);
     },
     clear() {
       held.clear();
+      refused.clear();
       reserve.clear();
       store.clear();
     },

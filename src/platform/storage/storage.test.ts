@@ -1,5 +1,6 @@
 import { webcrypto } from 'node:crypto';
 
+import { room } from './holding';
 import { storage } from './index';
 
 const raw = () => Object.entries(window.localStorage).flat().join('\n');
@@ -62,7 +63,7 @@ test('a value that the browser’s cipher still seals is read, replaced and kept
   Reflect.deleteProperty(window.crypto, 'subtle');
 });
 
-test('on a full phone a few words outlast the app’s end; a long text is lost with it, and brings no older one back', () => {
+test('on a full phone a few words outlast the app’s end; of a long text the next start has what was kept last', async () => {
   const room = (value: string) => window.sessionStorage.setItem('platform-room', value);
   const store = reopened('full', 'key');
   store.set('lock', 'off');
@@ -76,9 +77,32 @@ test('on a full phone a few words outlast the app’s end; a long text is lost w
   expect([store.set('draft', long), store.get('draft')]).toEqual([false, long]);
   store.remove('gone');
   const next = reopened('full', 'key');
-  expect([next.get('lock'), next.get('draft'), next.get('gone')]).toEqual(['on', null, null]);
+  expect([next.get('lock'), next.get('draft'), next.get('gone')]).toEqual(['on', 'short', null]);
+  await expect(next.write('lock', 'off')).rejects.toMatchObject({ code: 'disk_full' });
+  expect(next.get('lock')).toBe('on');
+  next.set('draft', long);
   room('some');
-  next.set('other', '');
+  window.dispatchEvent(new Event('pagehide'));
+  expect(reopened('full', 'key').get('draft')).toBe(long);
+  window.dispatchEvent(new Event('pageshow'));
   next.set('lock', 'off');
   expect(reopened('full', 'key').get('lock')).toBe('off');
+});
+
+test('what waits for room is written once there is some, and only then the phone counts as full no more', () => {
+  jest.useFakeTimers();
+  const heard: boolean[] = [];
+  const stop = room.add(isThere => heard.push(isThere));
+  const store = storage.open('waiting', 'key');
+  const long = 'long '.repeat(1000);
+  window.sessionStorage.setItem('platform-room', 'none');
+  store.set('draft', long);
+  jest.advanceTimersByTime(60_000);
+  expect(heard).toEqual([false]);
+  window.sessionStorage.setItem('platform-room', 'some');
+  jest.advanceTimersByTime(10_000);
+  expect(heard).toEqual([false, true]);
+  expect(reopened('waiting', 'key').get('draft')).toBe(long);
+  stop();
+  jest.useRealTimers();
 });

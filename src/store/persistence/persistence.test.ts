@@ -225,7 +225,7 @@ describe('writing', () => {
   test('on a full phone members stay signed in, and a sign-out leaves nothing behind', async () => {
     const { send } = await open();
     const phone = (room: string) => window.sessionStorage.setItem('platform-room', room);
-    const settled = () => jest.runAllTimersAsync();
+    const settled = () => jest.advanceTimersByTimeAsync(20_000); // ms; a full phone is tried again for ever
     send('SIGN_IN', signIn);
     await settled();
     phone('none');

@@ -36,7 +36,7 @@ const inTurn = <T>(task: () => Promise<T>): Promise<T> => {
 export const changeLocalBookmarks = (change: (bookmarks: LocalBookmarks) => LocalBookmarks) =>
   inTurn(async () => {
     const next = change(await read());
-    await StorageManager.setItem(BOOKMARK_STORAGE_KEY, JSON.stringify(next));
+    StorageManager.secureItem(BOOKMARK_STORAGE_KEY, JSON.stringify(next)); // a full phone doesn't keep the site from hearing
   });
 
 /** For lists a damaged map is an empty one. */

@@ -14,7 +14,8 @@ async function follow(topic: string, isWanted: boolean): Promise<void> {
   const next = isWanted ? 'TRUE' : 'FALSE';
   if (status === next) return;
   await (isWanted ? messaging.subscribeTopic(topic) : messaging.unsubscribeTopic(topic));
-  await StorageManager.setItem(topic, next); // only now: what has failed is tried again next time
+  // Only now: what has failed is tried again next time. So is what the next start would remember wrongly.
+  if (!StorageManager.secureItem(topic, next)) await StorageManager.removeItem(topic);
 }
 
 function updateFirebaseSettings(isOn: boolean, topics: readonly Wanted[]) {
@@ -29,8 +30,7 @@ const readTopics = () => JSON.parse(StorageManager.storage.get(topicsKey) ?? '[]
 function noteTopics(topics: readonly Wanted[]) {
   const known = readTopics();
   const all = [...new Set([...known, ...topics.map(([topic]) => topic)])];
-  if (all.length > known.length)
-    StorageManager.setItem(topicsKey, JSON.stringify(all)).catch(() => undefined);
+  if (all.length > known.length) StorageManager.secureItem(topicsKey, JSON.stringify(all));
 }
 
 /** Keeps the topics of the messaging service as the settings of the phone's owner have them: a guest has none. */

@@ -1,8 +1,9 @@
 import { buildConfig } from '@/config/build/buildConfig';
 import { isTestApp } from '@/config/build/predicates';
-import { changeLanguage } from '@/config/languages/i18n';
+import { changeLanguage, t } from '@/config/languages/i18n';
 import { getLanguageLayoutManager } from '@/config/languages/LanguageLayoutManager';
 import { getLanguageManager } from '@/config/languages/LanguageManager';
+import { dialogs } from '@/platform/dialogs';
 import { languages } from '@/platform/languages';
 import { lifecycle } from '@/platform/lifecycle';
 import type { SettingsRecord } from '@/records/settings';
@@ -36,10 +37,13 @@ export function languageChoices(active: SiteLanguages): LanguageChoice[] {
 export const switchLanguage =
   (code: string): Thunk<Promise<void>> =>
   async dispatch => {
+    if (!(await getLanguageManager().setLanguage(code))) {
+      dialogs.alert(t('common:errorAlertTitle'), t('common:disk_full'));
+      return;
+    }
     const layout = getLanguageLayoutManager();
     const wasRTL = languages.isRTL();
     const isRTL = await layout.reset(layout.isLanguageRTL(code));
-    await getLanguageManager().setLanguage(code);
     await changeLanguage(code);
     if (isRTL === wasRTL) dispatch(setAppLanguage(code, true));
     else await lifecycle.restart();

@@ -167,10 +167,10 @@ export class DownloadManager {
     const { records } = this;
     try {
       await records.change(parent, { ...child, status: 'Started' });
+      this.isTold = false; // there was room for this
       const arrival = this.fetch(parent, child, values);
       this.arrival = arrival.catch(() => undefined);
       await records.change({ ...child, status: (await arrival) ? 'Complete' : 'Failed' });
-      this.isTold = false;
       return true;
     } catch (error) {
       return await this.fail(parent, child, error);

@@ -26,7 +26,7 @@ export async function createConnectionRule(onChosen: () => void) {
   const choose = (useConnectionType: Settings['useConnectionType']) => () => {
     isAsking = false;
     settings.useConnectionType = useConnectionType;
-    StorageManager.setItem(settingsKey, JSON.stringify(settings)).catch(() => undefined);
+    StorageManager.secureItem(settingsKey, JSON.stringify(settings));
     onChosen();
   };
 
