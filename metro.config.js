@@ -21,7 +21,7 @@ const unused = [
   /node_modules\/(css-tree\/data|dom-serializer|react-native-blob-util\/json-stream|source-map\/)/,
   /node_modules\/react-i18next\/dist\/es\/((Icu)?Trans(WithoutContext)?|useSSR|withSSR)\./,
   /node_modules\/@react-navigation\/.+\/(DrawerRouter|createStandardNavigationFactories|ServerContainer)\./,
-  /node_modules\/@react-navigation\/core\/.+\/(get(Action|Path)FromState|getStateFromPath|validatePathConfig)\./,
+  /node_modules\/@react-navigation\/core\/.+\/get(ActionFromState|StateFromPath)\./,
   /node_modules\/react-native-svg\/.+\/extractFiltersString\./,
   /node_modules\/react-native-reanimated\/.+\/(default(Animations|Transitions)|web|js-reanimated|screenTransition|jestUtils)\//,
   /node_modules\/react-native-gesture-handler\/.+\/components\/(Pressable|touchables|Swipeable|DrawerLayout)\b/,

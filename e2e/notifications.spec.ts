@@ -19,7 +19,7 @@ test('a member reads, answers and marks notifications, and chooses how to hear o
   });
 
   await test.step('a request is accepted in its row', async () => {
-    await page.getByRole('button', { name: 'Accept', exact: true }).click();
+    await page.getByRole('button', { name: 'Accept, 田中 由紀' }).click();
     await expect(page.getByText('Accepted', { exact: true })).toBeVisible();
   });
 

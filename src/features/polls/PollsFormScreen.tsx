@@ -17,6 +17,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { BarButtonText, toMargin } from '@/ui/header/BarText';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
@@ -25,7 +26,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
 import { Field, fieldBox } from '@/ui/inputs/Field';
 import { SortableInput } from '@/ui/inputs/SortableInput';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
@@ -220,7 +220,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
           />
         }
       />
-      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
+      <FormScrollView contentContainerStyle={styles.body}>
         <Section title="polls:askQuestion">
           <Field
             value={form.question}
@@ -245,6 +245,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
         </Section>
         <Section title="polls:duration">
           <AppDropDown
+            accessibilityLabel={t('polls:duration')}
             options={Object.fromEntries(durations.map(([days, title]) => [days, t(title)]))}
             value={String(form.duration)}
             isDisabled={record?.status === 'published'}
@@ -252,7 +253,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
             dropDownStyle={fieldBox(theme)}
           />
         </Section>
-      </KeyboardAwareScrollView>
+      </FormScrollView>
     </View>
   );
 }

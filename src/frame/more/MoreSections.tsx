@@ -15,6 +15,7 @@ import { useTheme } from '@/store/useTheme';
 import { badgeText, unreadCount } from '@/ui/header/NotificationIcon';
 import { Icon } from '@/ui/icons/Icon';
 import { iconOn, MoreIcon } from '@/ui/icons/MoreIcon';
+import { OneTitleSize } from '@/ui/settingsList/OneTitleSize';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
 import { type MoreItem, routeToOpen } from './moreRows';
@@ -64,43 +65,54 @@ export const MoreSections = memo(function MoreSections({ sections, linkPreferenc
   const { global, colors } = useTheme();
   const press = useRowPress(navigateTo);
   const headerStyle = [global.sectionHeader, { color: colors.descTextColor }];
-  return sections.map(({ label, screens }, at) => (
-    <View key={at} style={styles.section}>
-      <SettingsList
-        borderColor={colors.borderColor}
-        backgroundColor={colors.bodyFrontBg}
-        listStyle={styles.group}
-        ListComponent={View}
-      >
-        {label ? <SettingsList.Header headerText={label} headerStyle={headerStyle} /> : null}
-        {screens.map(({ item, routeName }: { item: MoreItem; routeName: string }, row) =>
-          item.component ? (
-            <Fragment key={row}>{item.component()}</Fragment>
-          ) : (
-            <SettingsList.Item
-              key={row}
-              icon={
-                item.icon && (
-                  <MoreIcon icon={iconOn(colors.bodyFrontBg, item.icon)} style={global.moreItemIcon} />
-                )
-              }
-              title={item.label}
-              titleStyle={[global.settingsItemTitle, { color: colors.textColor }]}
-              titleInfoComponent={counted.has(item.object) ? <UnreadBubble kind={item.object} /> : undefined}
-              hasNavArrow={item.hasNavArrow}
-              arrowTint={colors.textIconColor}
-              arrowIcon={
-                opensOutside(item, linkPreference) ? (
-                  <Icon icon={outside} size={20} tintColor={colors.textIconColor} styles={styles.outside} />
-                ) : undefined
-              }
-              onPress={() => press(item, routeName)}
-            />
-          ),
-        )}
-      </SettingsList>
-    </View>
-  ));
+  return (
+    <OneTitleSize>
+      {sections.map(({ label, screens }, at) => (
+        <View key={at} style={styles.section}>
+          <SettingsList
+            borderColor={colors.borderColor}
+            backgroundColor={colors.bodyFrontBg}
+            listStyle={styles.group}
+            ListComponent={View}
+          >
+            {label ? <SettingsList.Header headerText={label} headerStyle={headerStyle} /> : null}
+            {screens.map(({ item, routeName }: { item: MoreItem; routeName: string }, row) =>
+              item.component ? (
+                <Fragment key={row}>{item.component()}</Fragment>
+              ) : (
+                <SettingsList.Item
+                  key={row}
+                  icon={
+                    item.icon && (
+                      <MoreIcon icon={iconOn(colors.bodyFrontBg, item.icon)} style={global.moreItemIcon} />
+                    )
+                  }
+                  title={item.label}
+                  titleStyle={[global.settingsItemTitle, { color: colors.textColor }]}
+                  titleInfoComponent={
+                    counted.has(item.object) ? <UnreadBubble kind={item.object} /> : undefined
+                  }
+                  hasNavArrow={item.hasNavArrow}
+                  arrowTint={colors.textIconColor}
+                  arrowIcon={
+                    opensOutside(item, linkPreference) ? (
+                      <Icon
+                        icon={outside}
+                        size={20}
+                        tintColor={colors.textIconColor}
+                        styles={styles.outside}
+                      />
+                    ) : undefined
+                  }
+                  onPress={() => press(item, routeName)}
+                />
+              ),
+            )}
+          </SettingsList>
+        </View>
+      ))}
+    </OneTitleSize>
+  );
 });
 
 const styles = StyleSheet.create({

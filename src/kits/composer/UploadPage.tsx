@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { FormScrollView } from '@/ui/FormScrollView';
 
 import { type BegunForm, useKeptForm } from './begunForm';
 import { holdsAny, idsOf } from './frame/attachments';
@@ -25,7 +25,7 @@ export function UploadPage(props: Props) {
   const { composer, form, placeholder, audience, isSending, isDone, children } = props;
   useKeptForm(form, { isSending, isDone, files: idsOf(composer), holdsMore: holdsAny(composer) });
   return (
-    <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+    <FormScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
       <PlainTextField
         textInputRef={composer.textInputRef}
         placeholder={placeholder}
@@ -35,7 +35,7 @@ export function UploadPage(props: Props) {
       />
       <View style={tileRows}>{children}</View>
       <View style={styles.audience}>{audience}</View>
-    </KeyboardAwareScrollView>
+    </FormScrollView>
   );
 }
 

@@ -12,6 +12,7 @@ import {
 import { isColorDark } from '@/common/colors';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 
+import { useLargeLetters } from '../sharedHooks/useLargeLetters';
 import { AppTouchableOpacity } from './AppTouchableOpacity';
 
 interface Props {
@@ -37,7 +38,8 @@ export function AppButton(props: Props) {
   const { global, label, isSecondary, loading, disabled } = props;
   const look = isSecondary ? global.buttonSecondary : global.button;
   const { backgroundColor } = StyleSheet.flatten<ViewStyle>(global.button);
-  const { height } = StyleSheet.flatten<ViewStyle>(look);
+  const { height, minHeight = height } = StyleSheet.flatten<ViewStyle>([look, props.style]);
+  const isLarge = useLargeLetters();
   return (
     <AppTouchableOpacity
       onPress={() => {
@@ -49,9 +51,9 @@ export function AppButton(props: Props) {
       accessibilityLabel={props.accessibilityLabel}
       testID={props.testID}
       aria-busy={loading}
-      style={[look, styles.growing, { minHeight: height }, disabled && styles.disabled, props.style]}
+      style={[look, styles.roomy, disabled && styles.disabled, props.style, styles.growing, { minHeight }]}
     >
-      <View style={[global.buttonInner, styles.inner]}>
+      <View style={[global.buttonInner, styles.inner, isLarge && !loading && styles.stacked]}>
         {loading && label ? <View style={styles.balance} /> : null}
         {props.children}
         {label ? (
@@ -81,8 +83,10 @@ export function AppButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  growing: { height: 'auto', paddingVertical: 6 }, // Long labels and large texts take more lines.
+  roomy: { paddingVertical: 6 },
+  growing: { height: 'auto' }, // long labels and large texts take more lines
   inner: { flexShrink: 1 },
+  stacked: { flexWrap: 'wrap' }, // an icon stands above a label that needs the whole width
   balance: { width: 20, height: 20 },
   label: { marginHorizontal: 10, flexShrink: 1 },
   text: { textAlign: 'center' },

@@ -4,6 +4,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';
 import { AppPicker, type AppPickerProps } from './AppPicker';
+import { useHintSize } from './useHintScale';
 
 interface Props extends Omit<AppPickerProps, 'renderTrigger' | 'style' | 'disableSwipe' | 'isDisabled'> {
   label?: string;
@@ -35,6 +36,7 @@ export function AppDropDown(props: Props) {
   } = props;
   const { dropDownStyle, pickerStyle, hideArrow, tintColor, isDisabled, style, ...picker } = rest;
   const { global, colors } = useTheme();
+  const sizeOf = useHintSize();
   return (
     <View style={[isDisabled && styles.disabled, style]}>
       {label ? <Text style={[global.text, labelStyle]}>{label}</Text> : null}
@@ -47,14 +49,15 @@ export function AppDropDown(props: Props) {
             isDisabled={isDisabled}
             style={pickerStyle}
             pickerWrap={[styles.picker, picker.pickerWrap]}
+            pickerWrapStyle={styles.pressed}
             renderTrigger={key => {
               const text = picker.options?.[key];
               return (
                 <Text
                   numberOfLines={1}
+                  maxFontSizeMultiplier={text ? undefined : sizeOf(placeholder ?? '', 16, 32)}
                   style={[
                     global.text,
-                    styles.item,
                     !hideArrow && styles.besideArrow,
                     itemStyle,
                     !text && placeholderStyle,
@@ -81,7 +84,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: StyleSheet.hairlineWidth },
   field: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   picker: { flex: 1 },
-  item: { lineHeight: 50, minHeight: 50 },
+  pressed: { minHeight: 48, justifyContent: 'center' }, // within a box and its border as high as a text field
   besideArrow: { paddingEnd: 32 },
   arrow: { position: 'absolute', end: 0, pointerEvents: 'none' }, // a press on it is one on the field
 });

@@ -19,6 +19,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { Icon, type IconRecord } from '../icons/Icon';
 import { useLatest } from '../sharedHooks/useLatest';
+import { useHintScale } from './useHintScale';
 
 export interface InputHandle {
   focus(): void;
@@ -161,8 +162,11 @@ export function AppInput(props: AppInputProps) {
   };
 
   const height = (numberOfLines ? 40 + 19 * numberOfLines : 54) * scale;
-  const rowHeight = 48 * scale;
+  const rowHeight = Math.max(48, 24 * scale); // as high as other fields, which grow once a line needs it
   const inner = { paddingTop: 20 * scale, paddingBottom: 13 * scale };
+
+  const besideHint = (icon ? 33 : 0) + (secureToggle ? 52 : 0);
+  const readable = useHintScale({ ...native, placeholder, multiline }, style, besideHint);
 
   return (
     <View
@@ -211,6 +215,7 @@ export function AppInput(props: AppInputProps) {
         onFocus={focus}
         onBlur={blur}
         {...native}
+        {...readable}
         ref={attach}
         placeholder={hasLabel ? '' : placeholder}
         placeholderTextColor={placeholderTextColor ?? colors.placeholderColor}

@@ -4,6 +4,8 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View, type ViewStyle 
 import { textRTLStyleFix } from '@/config/theme/rtl';
 import { useTheme } from '@/store/useTheme';
 
+import { useHintScale } from './useHintScale';
+
 export interface FieldProps extends TextInputProps {
   ref?: Ref<TextInput>;
   label?: string; // above the box; without it the placeholder is the spoken name
@@ -41,6 +43,8 @@ export function Field({
     isFocused && { borderColor: colors.primaryColor },
     Boolean(error) && { borderColor: colors.warningColor },
   ];
+  const look = [isPlain ? global.text : box, style];
+  const readable = useHintScale(native, look);
   const input = (
     <TextInput
       aria-label={label ?? native.placeholder}
@@ -48,6 +52,7 @@ export function Field({
       placeholderTextColor={colors.descLightTextColor}
       underlineColorAndroid="transparent"
       {...native}
+      {...readable}
       onFocus={event => {
         setFocused(true);
         onFocus?.(event);
@@ -56,7 +61,7 @@ export function Field({
         setFocused(false);
         onBlur?.(event);
       }}
-      style={[styles.input, textRTLStyleFix({ textAlign: 'right' }), isPlain ? global.text : box, style]}
+      style={[styles.input, textRTLStyleFix({ textAlign: 'right' }), look]}
     />
   );
   if (!label) return input;

@@ -1,6 +1,7 @@
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import type { Translate } from '@/common/text';
+import { labelTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 
 interface Props {
@@ -17,12 +18,17 @@ interface Props {
 export const TopBar = ({ t, colors, global, hideModal, texts, cancelStyle, doneStyle }: Props) => (
   <View style={[styles.bar, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }]}>
     <Pressable role="button" hitSlop={styles.reach} onPress={() => hideModal('cancel')} style={styles.button}>
-      <Text style={[global.nativeCancelText, { color: colors.warningColor }, cancelStyle]}>
+      <Text
+        maxFontSizeMultiplier={labelTextScale}
+        style={[global.nativeCancelText, { color: colors.warningColor }, cancelStyle]}
+      >
         {texts?.cancel ?? t('common:cancel')}
       </Text>
     </Pressable>
     <Pressable role="button" hitSlop={styles.reach} onPress={() => hideModal('done')} style={styles.button}>
-      <Text style={[global.nativeConfirmText, doneStyle]}>{texts?.done ?? t('common:done')}</Text>
+      <Text maxFontSizeMultiplier={labelTextScale} style={[global.nativeConfirmText, doneStyle]}>
+        {texts?.done ?? t('common:done')}
+      </Text>
     </Pressable>
   </View>
 );

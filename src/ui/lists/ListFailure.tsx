@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { Translate } from '@/common/text';
+import { GUTTER } from '@/config/theme/dimensions';
 import { useAuthModal } from '@/navigation/modalContext';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -17,7 +18,7 @@ interface Props {
   isRow?: boolean; // below the rows, where the next page has failed
 }
 
-const icon = { fontIconName: 'cloud-exclamation', weight: 400 };
+export const failureIcon = { fontIconName: 'cloud-exclamation', weight: 400 };
 
 /** Some sites show nothing to guests, in no list of theirs. */
 function SignIn({ t }: { t: Translate }) {
@@ -42,7 +43,7 @@ export function FailureNotice({ t, onRetry, error, isRow }: Props) {
     <View role="alert" style={styles.page}>
       <EmptyList
         global={global}
-        emptyText={{ icon, title: t('list:failedTitle'), text: getErrorMessage(error, t) }}
+        emptyText={{ icon: failureIcon, title: t('list:failedTitle'), text: getErrorMessage(error, t) }}
         style={styles.notice}
       />
       {isGuest && getErrorCode(error) !== NO_INTERNET_ERROR_CODE ? <SignIn t={t} /> : null}
@@ -60,6 +61,6 @@ export function ListFailure(props: Props) {
 const styles = StyleSheet.create({
   row: { alignItems: 'center', gap: 12, padding: 20 },
   text: { textAlign: 'center' },
-  page: { alignItems: 'center', gap: 12, paddingBottom: 80 },
+  page: { alignItems: 'center', gap: 12, paddingHorizontal: GUTTER, paddingBottom: 80 },
   notice: { marginBottom: 8 },
 });

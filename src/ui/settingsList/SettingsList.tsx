@@ -17,6 +17,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { EmptyList, type EmptyText } from '../loaders/EmptyList';
 import { groupsOf, type SettingsGroup } from './listGroups';
+import { useTitleScale } from './OneTitleSize';
 import { type ItemProps, SettingsListHeader, SettingsListItem } from './SettingsListItem';
 import { type RowSettings, SettingsRow, titleScaleOf } from './SettingsRow';
 
@@ -88,10 +89,12 @@ export function SettingsList(props: Props) {
     borderColor: props.borderColor ?? 'black',
     defaultItemSize: props.defaultItemSize ?? 60,
     defaultTitleStyle,
-    titleScale: titleScaleOf(
-      groups.flatMap(({ rows }) => rows),
-      defaultTitleStyle,
-      windowWidth,
+    titleScale: useTitleScale(
+      titleScaleOf(
+        groups.flatMap(({ rows }) => rows),
+        defaultTitleStyle,
+        windowWidth,
+      ),
     ),
     defaultTitleInfoPosition: props.defaultTitleInfoPosition,
     colors: props.colors,

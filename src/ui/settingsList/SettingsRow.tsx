@@ -51,14 +51,16 @@ interface TitleProps {
 }
 
 const TitleComponent = ({ title, scale, styles: given }: TitleProps) => (
-  <Text maxFontSizeMultiplier={scale} style={given.title}>
+  <Text maxFontSizeMultiplier={scale} android_hyphenationFrequency="normal" style={given.title}>
     {title}
   </Text>
 );
 
 /** What a row leaves for its title, beside the margins of its card, icon, arrow and facts. */
-const roomFor = ({ icon, titleInfo, rightSideContent }: ItemProps, width: number) =>
-  width - (icon ? 145 : 110) - (titleInfo || rightSideContent ? 90 : 0);
+const roomFor = ({ icon, rightSideContent }: ItemProps, width: number) =>
+  width - (icon ? 145 : 110) - (rightSideContent ? 90 : 0);
+
+const least = 1.3; // who needs large letters sees that these are, though a very long word breaks
 
 /** Large letters grow only as far as the longest word of all titles fits its line. */
 export const titleScaleOf = (
@@ -66,11 +68,14 @@ export const titleScaleOf = (
   usual: StyleProp<TextStyle>,
   width: number,
 ): number =>
-  Math.min(
-    ...rows.map(row => {
-      const { fontSize = 17 } = StyleSheet.flatten(row.titleStyle ?? usual) ?? {};
-      return wholeWordScale(row.title ?? '', roomFor(row, width), fontSize);
-    }),
+  Math.max(
+    least,
+    Math.min(
+      ...rows.map(row => {
+        const { fontSize = 17 } = StyleSheet.flatten(row.titleStyle ?? usual) ?? {};
+        return wholeWordScale(row.title ?? '', roomFor(row, width), fontSize);
+      }),
+    ),
   );
 
 interface ArrowProps {
@@ -148,7 +153,7 @@ function Title({ index, row, list, isColumn }: Props & { isColumn: boolean }) {
       {row.titleInfo ? (
         <Text
           style={[
-            row.rightSideStyle ?? (!isColumn && styles.centred),
+            row.rightSideStyle ?? (!isColumn && [styles.centred, styles.fact]),
             { color: colors.descLightTextColor },
             row.titleInfoStyle,
           ]}
@@ -180,7 +185,9 @@ function Arrow({ row, list }: Omit<Props, 'index'>) {
 function RowContent({ index, row, list }: Props) {
   const { colors } = list;
   const isLarge = useLargeLetters();
-  const isColumn = (row.titleInfoPosition ?? list.defaultTitleInfoPosition) === 'Bottom';
+  const isColumn =
+    (row.titleInfoPosition ?? list.defaultTitleInfoPosition) === 'Bottom' ||
+    (isLarge && Boolean(row.titleInfo));
   const title = <Title index={index} row={row} list={list} isColumn={isColumn} />;
   const boxStyle = isColumn
     ? styles.column
@@ -255,6 +262,7 @@ const styles = StyleSheet.create({
   title: { flex: 1, minWidth: 0, alignSelf: 'center' }, // a long word breaks, in browsers too
   shortened: { flexShrink: 1, minWidth: 0 }, // leaves what stands after it, and the arrow, in sight
   centred: { alignSelf: 'center' },
+  fact: { marginStart: 12 },
   editable: { flex: 1, textAlign: 'right', marginEnd: 15 },
   arrow: { width: 28, height: 28 },
   spinner: { marginEnd: 15 },

@@ -37,6 +37,7 @@ export function UserAgreementText(props: Props) {
   );
   const text = (
     <Text
+      android_hyphenationFrequency="normal"
       style={[
         global.regularText,
         { color: withCheckbox ? theme.textColor : theme.labelColor },
@@ -68,7 +69,7 @@ export function UserAgreementText(props: Props) {
 const styles = StyleSheet.create({
   link: { fontWeight: '700' },
   plain: { textAlign: 'center', marginTop: 16 },
-  besideBox: { flex: 1, marginEnd: 12 },
+  besideBox: { flex: 1, minWidth: 0, marginEnd: 12 },
   box: {
     flexDirection: 'row',
     alignItems: 'center',

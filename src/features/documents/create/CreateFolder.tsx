@@ -9,8 +9,8 @@ import { Header } from '@/kits/composer/frame/ComposerHeader';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { Field } from '@/ui/inputs/Field';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { tell } from '@/ui/toasts/tell';
 
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
@@ -52,7 +52,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
         submitLoading={isBusy}
         navigation={navigation}
       />
-      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <FormScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <Field
           isPlain
           multiline
@@ -63,7 +63,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
           style={[styles.input, { maxHeight: windowHeight / 4 }]}
         />
         <DocumentPrivacySelect left={form.leftPrivacy} onSelectPrivacy={form.setPrivacy} />
-      </KeyboardAwareScrollView>
+      </FormScrollView>
     </View>
   );
 }

@@ -11,8 +11,8 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { AppSwitch } from '@/ui/AppSwitch';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { Icon } from '@/ui/icons/Icon';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import type { Destinations } from './useRegrouping';
 
@@ -125,7 +125,7 @@ export function RegroupPage(props: Props) {
         isPostTitleValid={isReady}
         navigation={navigation}
       />
-      <KeyboardAwareScrollView
+      <FormScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.page, { paddingBottom: GUTTER + insets.bottom }]}
       >
@@ -138,7 +138,7 @@ export function RegroupPage(props: Props) {
           <Icon fontIconName="exclamation-triangle" weight={400} size={20} tintColor={colors.textIconColor} />
           <Text style={[global.itemMeta, styles.text]}>{warning}</Text>
         </View>
-      </KeyboardAwareScrollView>
+      </FormScrollView>
     </View>
   );
 }

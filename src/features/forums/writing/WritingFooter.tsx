@@ -69,12 +69,14 @@ export function WritingFooter(props: Props) {
       <View style={rest}>
         {hidden.isNotifyViaEmailHidden ? null : (
           <Pressable
-            aria-hidden
+            accessible={false} // readers and keyboards stop at the switch
             tabIndex={-1}
             onPress={() => setSubscribe(!subscribe)}
             style={[styles.row, styles.notify, line]}
           >
-            <Text style={[global.text, styles.label]}>{notifyLabel}</Text>
+            <Text aria-hidden style={[global.text, styles.label]}>
+              {notifyLabel}
+            </Text>
             <AppSwitch
               colors={colors}
               accessibilityLabel={notifyLabel}

@@ -15,9 +15,9 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Field } from '@/ui/inputs/Field';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { tell } from '@/ui/toasts/tell';
 
@@ -96,7 +96,7 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   };
   return (
     <ManageFrame navigation={navigation} title="group:sendInvites">
-      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
+      <FormScrollView contentContainerStyle={styles.body}>
         {members
           .valueSeq()
           .map(member => (
@@ -125,7 +125,7 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
           onPress={send}
           style={styles.side}
         />
-      </KeyboardAwareScrollView>
+      </FormScrollView>
     </ManageFrame>
   );
 }

@@ -14,10 +14,10 @@ import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { Field } from '@/ui/inputs/Field';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -150,7 +150,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
       ) : isLoading || isMissing ? (
         <ActivityIndicator color={colors.textIconColor} style={styles.waiting} />
       ) : (
-        <KeyboardAwareScrollView extraScrollHeight={100} contentContainerStyle={styles.body}>
+        <FormScrollView extraScrollHeight={100} contentContainerStyle={styles.body}>
           <View style={styles.field}>
             <Text style={global.itemTitle}>
               {t('group:groupName')} <Text style={global.itemMeta}>({t('common:required')})</Text>
@@ -189,7 +189,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
               }
             />
           ))}
-        </KeyboardAwareScrollView>
+        </FormScrollView>
       )}
     </ManageFrame>
   );

@@ -2,6 +2,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-nat
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { getGroupCoverImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
@@ -52,10 +53,11 @@ function usePictureStep({ navigation, route: { params } }: Props, step: 'photo' 
 }
 
 export function Photo(props: Props) {
+  const readingColumn = useReadingColumn();
   const { groupId, group, dispatch, isUpdating, frame } = usePictureStep(props, 'photo');
   return (
     <ManageFrame {...frame} title="group:groupPhoto">
-      <ScrollView contentContainerStyle={styles.body}>
+      <ScrollView contentContainerStyle={[readingColumn, styles.body]}>
         <View>
           <GroupPicture group={groupToViewModel(t, group)} size={150} />
           {isUpdating ? <ActivityIndicator color="white" style={styles.waiting} /> : null}
@@ -75,6 +77,7 @@ export function Photo(props: Props) {
 }
 
 export function CoverPhoto(props: Props) {
+  const readingColumn = useReadingColumn();
   const { global, colors } = useTheme();
   const { groupId, group, dispatch, isUpdating, frame } = usePictureStep(props, 'coverPhoto');
   const cover = getGroupCoverImage(group ?? {}, useGroupPictureSettings());
@@ -85,7 +88,7 @@ export function CoverPhoto(props: Props) {
           <AppImage source={typeof cover === 'string' ? { uri: cover } : cover} style={styles.cover} />
           {isUpdating ? <ActivityIndicator color="white" style={styles.waiting} /> : null}
         </View>
-        <View style={styles.body}>
+        <View style={[readingColumn, styles.body]}>
           <View style={styles.texts}>
             <Text style={global.itemTitle}>{t('group:coverPhotoText')}</Text>
             <Text style={global.itemAltDesc}>{t('group:coverPhotoDesc')}</Text>

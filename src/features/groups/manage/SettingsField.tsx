@@ -39,6 +39,7 @@ export function SettingsField({ field, answer }: Props) {
         {help}
         <Text style={global.itemTitle}>{label}</Text>
         <AppDropDown
+          accessibilityLabel={label}
           options={choicesOf(field)}
           value={String(value ?? '')}
           placeholder={t('common:select', { item: label })}

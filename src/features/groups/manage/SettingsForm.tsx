@@ -5,6 +5,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { changedFields, isEmptyObject } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { FormFieldRecord } from '@/records/common';
@@ -46,6 +47,7 @@ const chosenLater = 'bbp_group_forum_id'; // a new group has no forum to choose 
 export function SettingsForm({ navigation, route: { params } }: Props) {
   const { groupId, nav = '', createForm, backToSettings, backLabel, screenTitle = '' } = params;
   const { colors } = useTheme();
+  const readingColumn = useReadingColumn();
   const dispatch = useAppDispatch();
   const { isFocused } = useNavigation();
   const goOn = useNextStep(navigation, nav as Step);
@@ -98,7 +100,7 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
       {makeScrollViewRefreshFromProps({
         refreshing: isLoading && fields !== undefined,
         onRefresh: params.settingsData ? undefined : () => void load(),
-        contentContainerStyle: styles.body,
+        contentContainerStyle: [readingColumn, styles.body],
         children: fields ? (
           fields
             .filter(({ name }) => !(createForm && name === chosenLater))

@@ -13,6 +13,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
 import type { Feedback } from './FeedbackSheet';
 import { type GradeKind, gradeText, readGrade } from './grades';
@@ -81,10 +82,11 @@ export function GradeCard({ grade, kind, index, onRetry, onFeedback }: CardProps
   const rising = useRising(index);
   const read = readGrade(grade);
   const { date, feedback } = read;
+  const cells = [styles.cells, useLargeLetters() && styles.stacked];
   const title = decodeHtmlEntities(grade.title);
   return (
     <Animated.View style={[styles.card, { borderColor: colors.borderColor }, rising]}>
-      <View style={styles.cells}>
+      <View style={cells}>
         <Cell label={t('common:title')}>
           <Text style={global.textAltMedium}>{title}</Text>
         </Cell>
@@ -94,7 +96,7 @@ export function GradeCard({ grade, kind, index, onRetry, onFeedback }: CardProps
           </Text>
         </Cell>
       </View>
-      <View style={styles.cells}>
+      <View style={cells}>
         <Cell label={t('courses:bonus')}>
           <Text style={global.textAlt}>{read.bonus}</Text>
         </Cell>
@@ -129,7 +131,8 @@ export function GradeCard({ grade, kind, index, onRetry, onFeedback }: CardProps
 const styles = StyleSheet.create({
   card: { padding: GUTTER, gap: 12, borderBottomWidth: StyleSheet.hairlineWidth },
   cells: { flexDirection: 'row', gap: GUTTER },
-  cell: { flex: 1, gap: 4 },
+  stacked: { flexDirection: 'column' },
+  cell: { flexGrow: 1, flexBasis: 'auto', gap: 4 },
   badge: {
     width: 80,
     textAlign: 'center',

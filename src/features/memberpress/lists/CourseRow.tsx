@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
+import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { CourseCover } from '@/kits/courses/cards/CourseCover';
 import { useSpokenCourse } from '@/kits/courses/cards/useCourseTag';
@@ -12,6 +13,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 import { ShortText } from '@/ui/ShortText';
 
 import { getCoursesMap } from '../data/coursesCache';
@@ -49,10 +51,12 @@ export const CourseRow = memo(function CourseRow({ id, open, toUserBasedOnSettin
   const title = decodeHtmlEntities(course.title);
   const card = { ...course, title, isClosed: !course.hasAccess };
   const spoken = useSpokenCourse(card, labels);
+  const hasRoom = useWindow(isTabletOrIPad);
+  const isStacked = useLargeLetters() && !hasRoom;
   if (!record) return null;
   const press = () => open(id);
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isStacked && styles.stacked]}>
       <Pressable
         aria-hidden
         tabIndex={-1}
@@ -91,6 +95,7 @@ const styles = StyleSheet.create({
   // The whole row opens the course, but for its author. Readers and keyboards find the title.
   area: { position: 'absolute', top: -10, bottom: -10, start: -GUTTER, end: -GUTTER },
   shown: { pointerEvents: 'none' },
+  stacked: { flexDirection: 'column' }, // beside the cover few words would stay whole
   texts: { flex: 1, pointerEvents: 'box-none' },
   author: {
     flexDirection: 'row',

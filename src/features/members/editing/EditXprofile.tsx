@@ -19,7 +19,7 @@ import type { ProfileGroupRecord } from '@/records/profile';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FilterRow, type FilterRowProps } from '@/ui/filters/FilterRow';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { SimpleViewPager } from '@/ui/lists/SimpleViewPager';
 import { tell } from '@/ui/toasts/tell';
 
@@ -213,7 +213,7 @@ export function EditXprofile(props: Props) {
           onOrderChange={arranging.sort}
         />
       ) : (
-        <KeyboardAwareScrollView contentContainerStyle={styles.fields}>
+        <FormScrollView contentContainerStyle={styles.fields}>
           <ProfileGroup
             fields={group.fields ?? []}
             values={withChanges(startingValues(group), updates[group.id])}
@@ -230,7 +230,7 @@ export function EditXprofile(props: Props) {
             colors={colors}
             t={t}
           />
-        </KeyboardAwareScrollView>
+        </FormScrollView>
       )}
     </View>
   ));

@@ -12,7 +12,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import type { ProfileGroupRecord } from '@/records/profile';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { tell } from '@/ui/toasts/tell';
 
 import { profileInfoEditRequest } from '../fields/fieldActions';
@@ -130,7 +130,7 @@ export function ProfileGroupSingleScreen(props: Props) {
       isKnown={isNewest && group !== undefined}
       retry={retry}
     >
-      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
+      <FormScrollView contentContainerStyle={styles.body}>
         <ProfileGroup
           fields={group?.fields ?? []}
           values={withChanges(start, changes)}
@@ -142,7 +142,7 @@ export function ProfileGroupSingleScreen(props: Props) {
           colors={colors}
           t={t}
         />
-      </KeyboardAwareScrollView>
+      </FormScrollView>
     </EditingFrame>
   );
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { TOUCH_SIZE } from '@/config/theme/dimensions';
+import { labelTextScale, TOUCH_SIZE } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { touchMargins } from '@/ui/buttons/touchMargins';
@@ -25,7 +25,12 @@ export function Chip({ picture, text, color, onPress }: Props) {
       style={[styles.chip, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }]}
     >
       {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
-      <Text style={[global.textSmall, styles.text, color ? { color } : undefined]}>{text}</Text>
+      <Text
+        maxFontSizeMultiplier={labelTextScale}
+        style={[global.textSmall, styles.text, color ? { color } : undefined]}
+      >
+        {text}
+      </Text>
     </Box>
   );
 }
@@ -34,12 +39,13 @@ const styles = StyleSheet.create({
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
+    maxWidth: '100%',
     gap: 5,
     paddingVertical: 3,
     paddingHorizontal: 7,
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 14,
   },
-  text: { writingDirection: 'auto' }, // number and name keep their order
+  text: { flexShrink: 1, writingDirection: 'auto' }, // number and name keep their order
   picture: { width: 22, height: 22, borderRadius: 11 },
 });

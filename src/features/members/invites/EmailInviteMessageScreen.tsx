@@ -14,9 +14,9 @@ import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { EmailInviteBody } from '@/records/members';
 import { useTheme } from '@/store/useTheme';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Field } from '@/ui/inputs/Field';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { useSendInvites } from './useSendInvites';
@@ -99,7 +99,7 @@ function InviteMessage({ navigation, route: { params } }: Props) {
       title="emailInvites:inviteMessage"
       action={{ label: 'common:send', onPress: submit, isBusy: isSending }}
     >
-      <KeyboardAwareScrollView ref={page} contentContainerStyle={styles.body}>
+      <FormScrollView ref={page} contentContainerStyle={styles.body}>
         {subjectEditEnabled ? (
           <Field
             label={t('emailInvites:subjectTitle')}
@@ -139,7 +139,7 @@ function InviteMessage({ navigation, route: { params } }: Props) {
             </View>
           </View>
         ) : null}
-      </KeyboardAwareScrollView>
+      </FormScrollView>
       <RichTextToolbar textInputRef={editor} visible={isWriting} containerStyle={styles.tools} />
     </ManageFrame>
   );

@@ -16,8 +16,8 @@ import { getPlatformSettings, isPlatformSettingEnabled } from '@/store/platformS
 import { useTheme } from '@/store/useTheme';
 import { AddButton } from '@/ui/buttons/AddButton';
 import type { ModalOption } from '@/ui/filters/OptionsModal';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { ManageFrame } from '@/ui/header/ManageFrame';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { RecipientRow } from './RecipientRow';
@@ -127,7 +127,7 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
       title="emailInvites:sendInvites"
       action={{ label: 'common:next', onPress: submit, isBusy: isSending }}
     >
-      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
+      <FormScrollView contentContainerStyle={styles.body}>
         <Text style={global.itemAltDesc}>{t('emailInvites:sendDesc')}</Text>
         {rows.map((row, at) => (
           <RecipientRow
@@ -142,7 +142,7 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
           />
         ))}
         <AddButton label={t('repeater:addAnother')} onPress={add} />
-      </KeyboardAwareScrollView>
+      </FormScrollView>
     </ManageFrame>
   );
 }

@@ -4,6 +4,7 @@ import { isColorDark, readableOn } from '@/common/colors';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useReadingColumn } from '@/config/theme/windowSize';
 import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -63,13 +64,14 @@ const Waiting = () =>
   ) : null;
 
 export function Photo({ navigation }: Props) {
+  const readingColumn = useReadingColumn();
   const { colors } = useTheme();
   const user = useAppSelector(state => state.user.userObject);
   const source = getProfileImageSource(user ?? {}, usePictureSettings());
   const { full, is_default: isDefault } = user?.avatar_urls ?? {};
   return (
     <ManageFrame navigation={navigation} title="profile:profilePhoto">
-      <ScrollView contentContainerStyle={styles.body}>
+      <ScrollView contentContainerStyle={[readingColumn, styles.body]}>
         <View style={[styles.ring, { borderColor: colors.borderColor }]}>
           <AppAvatar key={full} size={photoSize} source={source} />
           <Waiting />
@@ -87,6 +89,7 @@ export function Photo({ navigation }: Props) {
 }
 
 export function Cover({ navigation }: Props) {
+  const readingColumn = useReadingColumn();
   const { global, colors } = useTheme();
   const user = useAppSelector(state => state.user.userObject);
   const advice = useAppSelector(state => getPlatformSettings(state).cover_image_warning);
@@ -99,7 +102,7 @@ export function Cover({ navigation }: Props) {
           <AppImage key={address} source={source} style={styles.cover} />
           <Waiting />
         </View>
-        <View style={styles.body}>
+        <View style={[readingColumn, styles.body]}>
           <View style={styles.texts}>
             <Text style={global.itemTitle}>{t('profile:coverPhotoText')}</Text>
             {advice ? <Text style={global.itemAltDesc}>{advice}</Text> : null}

@@ -36,7 +36,7 @@ export function NotificationButton(props: Props) {
     setPressed({ isPressed: isPerforming && pressed.isPressed, isPerforming });
   return (
     <Wrapper
-      accessibilityLabel={label}
+      accessibilityLabel={[label, item.user?.name].filter(Boolean).join(', ')}
       hitSlop={{ top: 8, bottom: 8 }}
       style={[styles.button, props.style]}
       onPress={() => {

@@ -49,7 +49,7 @@ export function NotificationText({ item, truncate = true, textColor, align, navi
   const { global, colors } = useTheme();
   const color = textColor ?? colors.textColor;
   const { title } = item;
-  const lines = useLines(title ? 1 : 2);
+  const lines = useLines(title ? 1 : 3);
   return (
     <>
       {title ? (

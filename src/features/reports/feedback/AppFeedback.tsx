@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { useReadingColumn } from '@/config/theme/windowSize';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
@@ -14,8 +13,8 @@ import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { Field } from '@/ui/inputs/Field';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
@@ -58,7 +57,6 @@ function useSubmission(onSent: () => void) {
 function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackType; title: string }) {
   const { route, navigation } = screen;
   const { global } = useTheme();
-  const readingColumn = useReadingColumn();
   const namespace = type === 'bug' ? 'appReportBug' : 'appFeedback';
   const [fields] = useState(() =>
     getFormFields(t, getExternalCodeSetup().appInitialisationApi.sandboxEnabled, names, namespace),
@@ -107,7 +105,7 @@ function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackT
         handleSubmit={submit}
         navigation={navigation}
       />
-      <KeyboardAwareScrollView contentContainerStyle={[readingColumn, styles.body]}>
+      <FormScrollView contentContainerStyle={styles.body}>
         {fields.map(({ id, type: fieldType, label, placeholder }) => (
           <Field
             key={id}
@@ -123,7 +121,7 @@ function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackT
           />
         ))}
         <Attachment namespace={namespace} file={file} onChange={setFile} />
-      </KeyboardAwareScrollView>
+      </FormScrollView>
     </View>
   );
 }

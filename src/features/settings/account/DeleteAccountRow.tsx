@@ -5,6 +5,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { useTitleScale } from '@/ui/settingsList/OneTitleSize';
 
 import { deleteAccountRequest } from './accountActions';
 import { canDeleteAccount } from './canDeleteAccount';
@@ -13,6 +14,7 @@ const cancel = () => ({ text: t('common:cancel'), style: 'cancel' as const });
 
 function Row() {
   const { global, colors } = useTheme();
+  const titleScale = useTitleScale();
   const dispatch = useAppDispatch();
   const userId = useAppSelector(state => state.user.userObject?.id);
   const { loading } = useAppSelector(state => state.accountSettings.deleteAccount);
@@ -46,7 +48,9 @@ function Row() {
         {loading ? (
           <ActivityIndicator size="small" color={colors.textIconColor} />
         ) : (
-          <Text style={global.settingsItemTitle}>{t('settings:deleteAccount')}</Text>
+          <Text maxFontSizeMultiplier={titleScale} style={global.settingsItemTitle}>
+            {t('settings:deleteAccount')}
+          </Text>
         )}
       </AppTouchableOpacity>
     </View>

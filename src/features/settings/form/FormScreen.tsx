@@ -4,14 +4,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { useReadingColumn } from '@/config/theme/windowSize';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useTheme } from '@/store/useTheme';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { SaveButton } from '@/ui/header/SaveButton';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
 import type { SettingsForm } from './formSlice';
@@ -36,7 +35,6 @@ interface Props extends FormScreenProps {
 export function FormScreen(props: Props) {
   const { navigation, title, form, load, save, isSaveDisabled = false } = props;
   const { global, colors } = useTheme();
-  const readingColumn = useReadingColumn();
   const insets = useSafeAreaInsets();
   useLeaveGuard(props.isUnsaved, form.updateInProgress ? 'sending' : 'profile');
   // Also when an earlier visit has loaded it: who may see what can have been changed on the web since.
@@ -54,14 +52,14 @@ export function FormScreen(props: Props) {
           ) : undefined
         }
       />
-      <KeyboardAwareScrollView
+      <FormScrollView
         extraScrollHeight={20}
         showsVerticalScrollIndicator={false}
         style={{ backgroundColor: props.backgroundColor ?? colors.bodyFrontBg }}
-        contentContainerStyle={[readingColumn, { paddingBottom: correctBottomSafeArea(insets.bottom) + 10 }]}
+        contentContainerStyle={{ paddingBottom: correctBottomSafeArea(insets.bottom) + 10 }}
       >
         {form.data ? props.children : hasFailed ? <ListFailure t={t} onRetry={load} /> : props.waiting}
-      </KeyboardAwareScrollView>
+      </FormScrollView>
     </View>
   );
 }

@@ -74,7 +74,7 @@ export function LanguageRow() {
           icon={<SettingsIcon icon={globe} />}
           title={t('settings:language')}
           hasNavArrow={false}
-          rightSideContent={
+          titleInfoComponent={
             <View style={styles.current}>
               <Text maxFontSizeMultiplier={labelTextScale} style={[global.settingsTitleInfo, styles.name]}>
                 {active[code]?.name ?? code}
@@ -105,6 +105,6 @@ export function LanguageRow() {
 }
 
 const styles = StyleSheet.create({
-  current: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '50%', marginStart: 8 },
+  current: { flexDirection: 'row', alignItems: 'center', gap: 6, marginStart: 'auto' },
   name: { flexShrink: 1 },
 });

@@ -5,6 +5,7 @@ import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useTitleScale } from '@/ui/settingsList/OneTitleSize';
 
 interface Props {
   _globalStyles: GlobalStyles;
@@ -15,6 +16,7 @@ interface Props {
 
 export function LogoutTab({ _globalStyles: global, t, isLoggingOut, logout }: Props) {
   const { colors } = useTheme();
+  const titleScale = useTitleScale();
   return (
     <View style={global.tabLinksContainer}>
       <AppTouchableOpacity
@@ -31,7 +33,10 @@ export function LogoutTab({ _globalStyles: global, t, isLoggingOut, logout }: Pr
         ) : (
           <View style={[global.logoutInner, styles.inner]}>
             <Icon fontIconName="power-on" weight={400} size={24} tintColor={colors.warningColor} />
-            <Text style={[global.settingsItemTitle, { color: colors.warningColor }]}>
+            <Text
+              maxFontSizeMultiplier={titleScale}
+              style={[global.settingsItemTitle, { color: colors.warningColor }]}
+            >
               {t('settings:logout')}
             </Text>
           </View>

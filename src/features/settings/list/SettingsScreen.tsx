@@ -26,6 +26,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { InsetScrollView } from '@/ui/lists/InsetScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
+import { OneTitleSize } from '@/ui/settingsList/OneTitleSize';
 
 import { DeleteAccountRow } from '../account/DeleteAccountRow';
 import { useAccountTabs } from '../account/useAccountTabs';
@@ -125,7 +126,7 @@ function Settings(props: SettingsProps) {
         scrollEventThrottle={16}
         {...getTabBarAvoidingStyle(route, { ...readingColumn, ...styles.content, ...space })}
       >
-        {content}
+        <OneTitleSize>{content}</OneTitleSize>
       </AnimatedScrollView>
       <TrackPlayerControllerMini />
     </View>

@@ -1,5 +1,5 @@
-import { GUTTER } from '@/config/theme/dimensions';
-import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
+import { GUTTER, labelTextScale } from '@/config/theme/dimensions';
+import { isTabletOrIPad, useTextScale, useWindow } from '@/config/theme/windowSize';
 import type { Size } from '@/platform/types';
 
 /** Space at both ends of a row of cards, and after each of them. */
@@ -11,8 +11,8 @@ const usualWidth = 163;
 const cardWidth = (window: Size): number =>
   isTabletOrIPad(window) ? usualWidth : (window.width - 2 * (wStyles.container + wStyles.item)) / 2;
 
-/** Size of the picture on a card. */
+/** Size of the picture on a card, which is as wide as its texts need: large letters would break their words. */
 export function useCardPicture(): Size {
-  const width = useWindow(cardWidth);
+  const width = useWindow(cardWidth) * Math.min(labelTextScale, Math.max(1, useTextScale()));
   return { width, height: width * 0.736 };
 }

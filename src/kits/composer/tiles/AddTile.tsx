@@ -1,9 +1,11 @@
-import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { useWindow } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { ShortText } from '@/ui/ShortText';
+import { wholeWordScale } from '@/ui/wholeWords';
 
 import { photoTile } from './sizes';
 
@@ -25,9 +27,13 @@ export function AddTile({ icon, name, onPress, style }: Props) {
       style={[styles.tile, size, { borderColor: colors.borderColor, backgroundColor: colors.bodyBg }, style]}
     >
       <Icon fontIconName={icon} weight={400} size={28} tintColor={colors.linkColor} />
-      <Text numberOfLines={2} style={[global.textSmall, styles.name, { color: colors.linkColor }]}>
+      <ShortText
+        lines={2}
+        maxFontSizeMultiplier={wholeWordScale(name, 2 * side - 16, 14)}
+        style={[global.textSmall, styles.name, { color: colors.linkColor }]}
+      >
         {name}
-      </Text>
+      </ShortText>
     </AppTouchableOpacity>
   );
 }

@@ -11,6 +11,7 @@ import { WidgetStrip } from '@/kits/blocks/widgets/WidgetStrip';
 import type { BlockRecord } from '@/records/pages';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
 import { type AnyCourseRecord, getCourseById, toCourseCard } from '../coursesMap';
 import { useLearnDashLabels } from '../labels';
@@ -56,6 +57,7 @@ export function CoursesWidget(props: Props) {
   const { coursesIds, courses, block, onCourseClick, onCourseSeeAllClick, ...inputs } = props;
   const { appPagesHooksApi, screenHooksApi } = getExternalCodeSetup();
   const fewest = screenHooksApi.wrapperSwitchCountCoursesWidget ?? usualFewest;
+  const isLarge = useLargeLetters(); // so are the cards, and a phone has no room for two
   const cards = coursesIds.map(id => (
     <Card key={id} courseId={id} textColor={inputs.parentStyle?.textColor} onCourseClick={onCourseClick} />
   ));
@@ -70,7 +72,7 @@ export function CoursesWidget(props: Props) {
       seeMoreLabel={inputs.t('home:seeAllCourses')}
       onSeeMore={onCourseSeeAllClick}
     >
-      {coursesIds.length < fewest ? (
+      {coursesIds.length < fewest && !isLarge ? (
         <View style={styles.still}>{cards}</View>
       ) : (
         <WidgetStrip>{cards}</WidgetStrip>

@@ -49,5 +49,5 @@ export function DateItem(props: Props) {
 
 const styles = StyleSheet.create({
   box: { paddingHorizontal: 14, justifyContent: 'center' },
-  text: { paddingVertical: 12 },
+  text: { paddingVertical: 4 },
 });

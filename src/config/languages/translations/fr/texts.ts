@@ -1655,7 +1655,7 @@ export const texts = {
   'settings.sites': 'Changer de site',
   'settings.loginInfo': 'Identifiants',
   'settings.emailPreferences': 'Préférences e-mail',
-  'settings.privacySettings': 'Confidentialité',
+  'settings.privacySettings': 'Confiden\u00ADtialité',
   'settings.blockedUsers': 'Membres bloqués',
   'settings.groupInviteSettings': 'Invitations aux groupes',
   'settings.link_handling': 'Ouvrir les liens',

@@ -18,10 +18,10 @@ import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { FormScrollView } from '@/ui/FormScrollView';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { Field, fieldBox } from '@/ui/inputs/Field';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { BottomButton } from './BottomButton';
 import { ChoiceRow } from './ChoiceRow';
@@ -82,7 +82,7 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
       title=""
       backLabel={topic ? 'group:manageTopicEdit' : 'group:manageTopicCreate'}
     >
-      <KeyboardAwareScrollView contentContainerStyle={styles.page}>
+      <FormScrollView contentContainerStyle={styles.page}>
         <Text style={global.itemTitle}>{t('group:manageTopicsName')}</Text>
         {naming === 'create_own_topics' ? (
           <Field
@@ -120,7 +120,7 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
             />
           ))}
         </View>
-      </KeyboardAwareScrollView>
+      </FormScrollView>
       <BottomButton label={t('group:manageTopicsSaveTopic')} onPress={save} />
       <NamePicker
         visible={isPicking}

@@ -17,6 +17,7 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
+import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
 import { Progress } from '../ProgressMark';
 import type { CourseScreenModel } from '../screen/courseScreenModel';
@@ -48,10 +49,11 @@ interface StartedProps extends Pick<CourseStatusProps, 'courseVM' | 'global' | '
 
 function Started({ courseVM, formatDateFunc, global, colors, t, styles: given }: StartedProps) {
   const { hasAccess, completed, progression, modifiedDate } = courseVM;
+  const isLarge = useLargeLetters();
   const state = completed ? t('course:completed') : t('course:inProgress');
   return (
-    <View style={styles.started}>
-      <View style={styles.facts}>
+    <View style={[styles.started, isLarge && styles.wrapped]}>
+      <View style={[styles.facts, isLarge && styles.wholeLine]}>
         <Text maxFontSizeMultiplier={labelTextScale} style={given.title}>
           {hasAccess ? state : t('course:enrolled')}
         </Text>
@@ -246,7 +248,9 @@ const styles = StyleSheet.create({
   space: { height: 50 },
   card: { borderRadius: 10, marginBottom: 30, boxShadow: '0 2px 12px rgba(0, 0, 0, 0.08)' },
   started: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
+  wrapped: { flexWrap: 'wrap' },
   facts: { flex: 1, gap: 4 },
+  wholeLine: { flexBasis: '100%' },
   media: { borderTopStartRadius: 10, borderTopEndRadius: 10, overflow: 'hidden' },
   offer: { padding: 16, gap: 8 },
   members: { flexDirection: 'row', alignItems: 'center', marginBottom: 6 },
