@@ -63,6 +63,7 @@ export class RestClient {
     isAbsolute = false,
     onUpload?: OnProgress,
     onDownload?: OnProgress,
+    onLeave?: () => void,
   ): Promise<ApiResponse> {
     const request: ApiRequest = {
       method,
@@ -74,6 +75,7 @@ export class RestClient {
       ...(method === 'get' ? { query: uncached(data as object) } : { body: data }),
     };
     return this.decorateRequest(request, async decorated => {
+      onLeave?.();
       const answer = sendHttp(toHttpRequest(decorated));
       // Innermost, so that the counts in a former member's answers are dropped with them. Renewed tokens outlive
       // a look through another member's eyes: many sites take the old ones only once.

@@ -32,6 +32,7 @@ export interface Sent {
   /** Where callers name the member themselves, because the store doesn't know of the sign-in yet. */
   as?: { accessToken?: Token; appId?: string | null; appVersion?: string | null };
   onUpload?: HttpRequest['onUpload'];
+  onLeave?(): void; // nothing holds the request back any more: it goes out in the name of who made it
   method?: HttpMethod; // in place of the table's
   path?: string; // in place of the table's; colons count only when there are ids
   isAbsolute?: boolean; // `path` is a whole address
@@ -105,7 +106,16 @@ export class Endpoint<A extends Arguments, R> {
     const signed = [as?.accessToken, as?.appId, as?.appVersion, validator] as const;
     const send = () =>
       !as
-        ? client.request(method, ...common, validator, headers, isAbsolute, sent.onUpload)
+        ? client.request(
+            method,
+            ...common,
+            validator,
+            headers,
+            isAbsolute,
+            sent.onUpload,
+            undefined,
+            sent.onLeave,
+          )
         : method === 'get'
           ? client.requestGet(...common, ...signed)
           : client.requestPost(...common, ...signed, headers);

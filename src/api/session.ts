@@ -1,8 +1,18 @@
 let session = 0;
 let waiting = new Set<() => void>();
+const keepers = new Set<() => void>();
+
+/** Calls while everything still stands as the session leaves it: the last moment to keep something of it. */
+export function beforeSessionEnd(keep: () => void): () => void {
+  keepers.add(keep);
+  return () => {
+    keepers.delete(keep);
+  };
+}
 
 /** From here on nobody waits for what was asked for before: the member, or the site, is another one. */
 export function endSession() {
+  for (const keep of keepers) keep();
   session += 1;
   const former = waiting;
   waiting = new Set();
@@ -10,6 +20,12 @@ export function endSession() {
   queueMicrotask(() => {
     for (const giveUp of former) giveUp();
   });
+}
+
+/** Tells later on whether the session of now still goes on. */
+export function followSession(): () => boolean {
+  const begun = session;
+  return () => begun === session;
 }
 
 /** Calls back when the session of now has ended. */
@@ -41,14 +57,14 @@ export function oncePerSession<T>(ask: () => Promise<T>): () => Promise<T> {
  * and nothing of it reaches the store. The lists that were loading have been reset by the same ending.
  */
 export function ofThisSession<T>(answer: Promise<T>): Promise<T> {
-  const asked = session;
+  const isStillOn = followSession();
   return new Promise((resolve, reject) => {
     answer.then(
       value => {
-        if (asked === session) resolve(value);
+        if (isStillOn()) resolve(value);
       },
       (error: Error) => {
-        if (asked === session) reject(error);
+        if (isStillOn()) reject(error);
       },
     );
   });

@@ -2,6 +2,7 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
+import { getApi } from '@/api/getApi';
 import { viewAsSwitchRequest } from '@/features/members/viewAs/viewAsActions';
 import { membersRequested } from '@/kits/people/memberActions';
 import { activityFavoriteRequest, newActivityRequest } from '@/kits/posts/actions';
@@ -67,6 +68,19 @@ test.each<[how: string, change: () => Promise<unknown>, now: number | null]>([
   expect(await site.control.log({ match })).toMatchObject([{ member: now ? 'lea' : 'admin' }]);
 });
 
+test('nobody is told live of a message that is never sent', async () => {
+  await elsewhere({ action: 'restore' });
+  const { getState } = moderator.store;
+  const tellOthers = jest.fn();
+  void getApi(getState().config).newMessage({ message: 'Hello' }, tellOthers);
+  while (viewed()) await new Promise(resolve => setTimeout(resolve, 10));
+  void getApi(getState().config)
+    .newMessage({ message: 'Hello' }, tellOthers)
+    .catch(() => undefined);
+  await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/messages' } });
+  expect(tellOthers).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   ['back', () => restore, 'VIEW_AS_RESTORE_SUCCESS', null],
   ['to somebody else', () => viewAsSwitchRequest({ id: lea }), 'VIEW_AS_SWITCH_SUCCESS', lea],
@@ -95,6 +109,40 @@ test('what was read in another name isn’t shown as the viewed member’s', asy
   await moderator.ask(list, 'VIEW_AS_RESTORE_SUCCESS');
   expect(viewed()).toBeNull();
   expect(moderator.store.getState().members.all.ids.size).toBe(0);
+});
+
+test('a site that doesn’t say who somebody is lets moderators view, write and come back', async () => {
+  const me = { path: 'fenwix/v1/members/me' };
+  await site.control.fault({ match: me, answer: { status: 404, code: 'rest_no_route' } });
+  await moderator.ask(viewAsSwitchRequest({ id: lea }), 'VIEW_AS_SWITCH_SUCCESS');
+  moderator.store.dispatch(started);
+  expect(viewed()).toBe(lea);
+  await moderator.ask(activityFavoriteRequest(posts.short, 'favorite'), 'ACTIVITY_FAVORITE_SUCCESS');
+  await moderator.ask(restore, 'VIEW_AS_RESTORE_SUCCESS');
+  expect(viewed()).toBeNull();
+});
+
+test('a refused switch is doubted once', async () => {
+  await moderator.ask(restore, 'VIEW_AS_RESTORE_SUCCESS');
+  moderator.store.dispatch(started);
+  await site.control.fault({ match: switching, times: 1, answer: { status: 403 } });
+  await moderator.ask(viewAsSwitchRequest({ id: lea }), 'VIEW_AS_SWITCH_FAILURE');
+  const count = async () => (await site.control.log({ match: asking })).length;
+  const before = await count();
+  for (const value of ['favorite', 'unfavorite'] as const)
+    await moderator.ask(activityFavoriteRequest(posts.short, value), 'ACTIVITY_FAVORITE_SUCCESS');
+  expect(await count()).toBe(before + 1);
+});
+
+test('what a site answers to a change counts more than an old answer about the member', async () => {
+  const old = moderator.store.getState().user.userObject;
+  await site.control.fault({ match: { path: 'fenwix/v1/members/me' }, answer: { body: old } });
+  await elsewhere({ action: 'restore' });
+  await moderator.ask(activityFavoriteRequest(posts.short, 'favorite'), 'VIEW_AS_RESTORE_SUCCESS');
+  moderator.store.dispatch(started);
+  // Nia’s old answer stays wrong: the app doesn’t follow it back.
+  await moderator.ask(membersRequested('all', null, true), 'MEMBERS_FETCH_SUCCESS');
+  expect(viewed()).toBeNull();
 });
 
 test('an answer without word of the view ends nothing, and is doubted once', async () => {

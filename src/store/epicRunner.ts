@@ -80,10 +80,10 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
   return {
     middleware: () => next => action => {
       if (work.closed && typeof action !== 'function') return action;
-      const result = next(action);
       const { type } = action as Partial<AnyAction>;
+      if (type !== undefined && endings.has(type)) endSession(); // before pages and side effects see it
+      const result = next(action);
       if (type === undefined) return result; // a dispatched function: its actions come by themselves
-      if (endings.has(type)) endSession(); // before side effects see it
       handled += 1;
       for (const wake of sleepers.get(type) ?? []) wake();
       for (const input of inputs) input?.hand(action as AnyAction);

@@ -8,6 +8,8 @@ export interface ViewCheck {
   isDue(): boolean; // before something is written
   /** Where the site answers as somebody else than the app shows, the app follows, which ends the session. */
   run(): Promise<unknown>;
+  /** The site has named the viewed member, or nobody, in an answer that can't be an old one. */
+  believe(named: string): Promise<unknown>;
 }
 
 /** These tell or change it themselves. */
@@ -17,7 +19,7 @@ const placeOf = ({ url }: ApiRequest) => url.replace(/\?.*/, '').replaceAll(/\d+
 
 /**
  * Nothing is written in another name than the bar says, and nothing that was read in another name is shown below it.
- * An answer that doesn't name the viewed member is only a hint: a cache may keep the headers of another day, or none.
+ * What was read without naming the viewed member is only a hint: a cache may keep the headers of another day, or none.
  */
 export const ViewAsDecoratorBuilder = (
   viewedMember: () => unknown,
@@ -33,12 +35,15 @@ export const ViewAsDecoratorBuilder = (
     const response = await next(request);
     const { 'fxapp-switched-user': named = '', 'fxapp-logged-in': isSignedIn } = response.headers;
     const viewed = viewedMember();
-    if (!viewed) {
-      if (named) onSwitch(named);
+    if (isSignedIn === 'no' || named === String(viewed || '')) return response;
+    if (check && !isReading(request) && isSignedIn === 'yes') {
+      await ofThisSession(check.believe(named).catch(() => undefined));
       return response;
     }
+    if (!viewed) onSwitch(named);
+    if (!viewed || !check) return response;
     const place = placeOf(request);
-    if (!check || isSignedIn === 'no' || named === String(viewed) || misleading.has(place)) return response;
+    if (misleading.has(place)) return response;
     const checked = check.run().then(
       () => misleading.add(place),
       () => undefined, // nobody knows: the next answer asks again

@@ -51,13 +51,19 @@ const asMember = (userId: Id, appId?: string, appVersion?: string, accessToken?:
   as: { accessToken, appId, appVersion },
 });
 
+/** Who asks for themselves gets the answer of now: caches on the way keep that of a former member. */
+const asMemberOfNow: typeof asMember = (userId, ...signed) => ({
+  ...asMember(userId, ...signed),
+  ...(userId === 'me' && { data: { clearCache: Date.now() } }),
+});
+
 /** The directory, profiles, connections, presence, reports and blocks, invitations by e-mail, badges. */
 export const members = {
   fetchMembersFull: community.get<[query: Query]>('members').listFull<MemberRecord>(),
   fetchMembers: community.get<[query: Query]>('members').list<MemberRecord>(),
   membersDetails: community.get<[query?: { type?: string }]>('members/details').record<DetailsRecord>(),
   fetchMembersAdvancedSearchForm: community.get('xprofile/search').record<MemberSearchFormRecord>(),
-  getMember: community.get('members/:').with(asMember).record<MemberRecord>(),
+  getMember: community.get('members/:').with(asMemberOfNow).record<MemberRecord>(),
   getUser: wordpress.get('users/:').with(asMember).record<UserRecord>(),
   getUsers: wordpress.get<[query: Query]>('users').list<UserRecord>(),
   updateUser: wordpress

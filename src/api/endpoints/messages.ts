@@ -55,7 +55,10 @@ export const messages = {
     .get('messages/search-thread')
     .with((memberId: Id) => ({ data: { recipient_id: memberId } }))
     .record<Partial<ThreadRecord>>(),
-  newMessage: community.post<[message: MessageBody]>('messages').record<ThreadRecord>(),
+  newMessage: community
+    .post('messages')
+    .with((data: MessageBody, onLeave?: () => void) => ({ data, onLeave }))
+    .record<ThreadRecord>(),
   newGroupMessage: community
     .post<[message: GroupMessageBody]>('messages/group')
     .record<{ data: ThreadRecord[] }>('data'),

@@ -19,6 +19,7 @@ export interface UserState {
   isViewingAsUserId: number | null;
   viewAsLoading: boolean; // until the app has started anew
   viewAsError?: string | null;
+  followedAfter?: number; // presses, when the app last followed the site into another view by itself
   deleteAccountLoading: boolean;
   deleteAccountError: string | null;
 }
@@ -92,6 +93,8 @@ export function user(state: UserState = initialState, action: AnyAction): UserSt
     return { ...state, uploadingImageErrorCode: action.errorCode, uploadingImage: false };
   if (isAction(action, 'PROFILE_IMAGE_UPLOAD_SUCCESS', 'DELETE_PROFILE_PHOTO_SUCCESS'))
     return withImage(state, action);
+  if (isAction(action, 'UPDATE_VIEW_AS_SESSION_LOADING'))
+    return { ...state, viewAsLoading: true, viewAsError: null, followedAfter: action.presses };
   switch (action.type) {
     case ActionTypes.GET_USER_IN_PROCESS:
       return { ...state, isFetching: true };
@@ -101,8 +104,9 @@ export function user(state: UserState = initialState, action: AnyAction): UserSt
       return initialState;
     case ActionTypes.VIEW_AS_SWITCH_LOADING:
     case ActionTypes.VIEW_AS_RESTORE_LOADING:
-    case ActionTypes.UPDATE_VIEW_AS_SESSION_LOADING:
-      return { ...state, viewAsLoading: true, viewAsError: null };
+      return { ...state, viewAsLoading: true, viewAsError: null, followedAfter: undefined };
+    case ActionTypes.VIEW_AS_CONFIRMED:
+      return state.viewAsError ? { ...state, viewAsError: null } : state;
     case ActionTypes.VIEW_AS_RESTORE_SUCCESS:
       return { ...state, ...ownAgain(state) };
     case ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE:

@@ -163,7 +163,10 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
     isOver.current = true;
   });
   const isLeft = useRef(false); // while it was on its way: the site may still refuse it
-  useKeptOnLeaving(unsent, () => (isOver.current || (isSending && !isLeft.current) ? undefined : form));
+  useKeptOnLeaving(unsent, isCutOff => {
+    const isArriving = isSending && !isLeft.current && !isCutOff;
+    return isOver.current || isArriving ? undefined : form;
+  });
 
   const send = () => {
     if (isOver.current) return; // the form is closing

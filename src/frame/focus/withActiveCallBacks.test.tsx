@@ -1,9 +1,10 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react';
 import { type ComponentType, useContext, useEffect } from 'react';
-import { Provider, useSelector } from 'react-redux';
+import { Provider, useDispatch, useSelector } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 
+import { endSession } from '@/api/session';
 import { staticConfig } from '@/config/build/staticConfig';
 import { initI18n, t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -132,6 +133,27 @@ test('a screen may skip the visit in which it registers', () => {
   since();
   go('BlogScreen');
   expect(since()).toContain('blog seen');
+});
+
+test('what a closed screen still does ends with the session', async () => {
+  let count = () => {};
+  const { store, unmount } = start({
+    BlogScreen: function Late() {
+      const dispatch = useDispatch();
+      useEffect(() => {
+        count = () => void dispatch({ type: 'COUNT' });
+        return count; // tidying up
+      }, [dispatch]);
+      return null;
+    },
+  });
+  unmount();
+  await Promise.resolve();
+  count();
+  expect(store.getState()).toEqual({ count: 2 });
+  endSession();
+  count();
+  expect(store.getState()).toEqual({ count: 2 });
 });
 
 describe('a screen by itself', () => {

@@ -75,9 +75,9 @@ export function useKeptForm({ text, privacy, unsent }: BegunForm, sending: Sendi
   useLeaveGuard(isBegun && !isSending, 'composer', () => {
     isGivenUp.current = true;
   });
-  const read = () => {
+  const read = (isCutOff = false) => {
     if (!isBegun || isGivenUp.current) return undefined;
-    return isSending ? { text, privacy, files, isOnItsWay: true } : { text, privacy };
+    return isSending ? { text, privacy, files, isOnItsWay: !isCutOff } : { text, privacy };
   };
   useKeptOnLeaving(unsent, read);
   const secure = useEffectEvent(() => unsent.secure(read()));

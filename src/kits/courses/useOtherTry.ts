@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { ofThisSession } from '@/api/session';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 
@@ -22,7 +23,7 @@ export function useOtherTry() {
   ) {
     setLooking(true);
     const tired = new Promise<Whereabouts>(resolve => setTimeout(() => resolve('here'), patience));
-    const where = await Promise.race([asking, tired]).catch(() => 'here' as const);
+    const where = await ofThisSession(Promise.race([asking, tired]).catch(() => 'here' as const));
     if (where === 'elsewhere') await takeOver?.();
     setLooking(false);
     if (where === 'here') send();

@@ -20,6 +20,7 @@ declare module '@/store/actions' {
     GET_USER_SUCCESS: { user: Member; siteIsGoingToChange?: boolean };
     GET_USER_FAILURE: { errorCode: string };
     GET_USER_EXIT: Nothing;
+    VIEW_AS_CONFIRMED: Nothing;
     VIEW_AS_SWITCH_REQUEST: { user: Member };
     VIEW_AS_SWITCH_LOADING: Nothing;
     VIEW_AS_SWITCH_SUCCESS: { user: Member };
@@ -29,7 +30,7 @@ declare module '@/store/actions' {
     VIEW_AS_RESTORE_SUCCESS: Nothing;
     VIEW_AS_RESTORE_FAILURE: { error: ErrorRecord['code'] };
     UPDATE_VIEW_AS_SESSION: { userId: string };
-    UPDATE_VIEW_AS_SESSION_LOADING: Nothing;
+    UPDATE_VIEW_AS_SESSION_LOADING: { presses?: number }; // that the member had made by then
     UPDATE_VIEW_AS_SESSION_FAILURE: { error: ErrorRecord['code'] };
     PROFILE_IMAGE_UPLOAD_SUCCESS: ImageChange;
     PROFILE_IMAGE_UPLOAD_FAILURE: { errorCode: string };

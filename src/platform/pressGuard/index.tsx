@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 
+import { notePress } from './presses';
 import type { PressGuardProps } from './types';
 
 const quick = 350; // ms between two presses that are meant as one
@@ -10,6 +11,7 @@ const near = 30; // points between them
 export function PressGuard({ depth, children }: PressGuardProps) {
   const last = useRef({ x: 0, y: 0, time: -quick, depth: 0 });
   const isRefused = ({ nativeEvent }: GestureResponderEvent) => {
+    notePress();
     const { pageX: x, pageY: y, timestamp: time } = nativeEvent;
     const before = last.current;
     const now = { x, y, time, depth: depth() };

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { useEffectEvent } from '../useEffectEvent';
+import { notePress } from './presses';
 import type { PressGuardProps } from './types';
 
 /** The second of two quick presses, which the browser counts, doesn't reach what the first has opened. */
@@ -9,6 +10,7 @@ export function PressGuard({ depth, children }: PressGuardProps) {
   useEffect(() => {
     let before = 0;
     const check = (event: MouseEvent) => {
+      notePress();
       const now = read();
       if (event.detail > 1 && now > before) {
         event.preventDefault();

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react';
 
+import { endSession } from '@/api/session';
 import { registerReducers } from '@/store/reducerMap';
 import type { RootState } from '@/store/state';
 import { renderInApp } from '@/testing/renderInApp';
@@ -34,6 +35,19 @@ test('what a page holds when its member is signed out stays that member’s', ()
   expect(found).toEqual(['Dear Ben']);
   open(3).unmount();
   expect(found).toEqual([undefined]); // it was done with
+});
+
+test('what was on its way when the session ended is there again, whatever the page shows since', () => {
+  const useUnsent = createUnsent<string>();
+  function Page({ text }: { text?: string }) {
+    useKeptOnLeaving(useUnsent('letter'), isCutOff => (isCutOff ? text : undefined));
+    return null;
+  }
+  const { store, rerender, unmount } = renderInApp(<Page text="Dear Ben" />, signedIn(3));
+  endSession();
+  rerender(<Page />);
+  unmount();
+  expect(useUnsent.get(store.getState(), 'letter').read()).toBe('Dear Ben');
 });
 
 test('what a moderator begins in another member’s name is found in that name alone, and by nobody else', () => {

@@ -1,5 +1,6 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 
+import { beforeSessionEnd } from '@/api/session';
 import { lifecycle } from '@/platform/lifecycle';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
@@ -104,15 +105,35 @@ const most = 3000; // ms of writing that a crash may take
 /**
  * When the page closes, keeps what `read` then finds there; `undefined`: none of it is wanted any more. Phones end apps
  * in the background without a word: it is kept then, too, and every few seconds in case the app fails.
+ * `isCutOff`: the session ends under the open page, and nobody will hear whether what is being sent arrives.
  */
-export function useKeptOnLeaving<T>({ keep, secure, forget }: Place<T>, read: () => T | undefined) {
+export function useKeptOnLeaving<T>(
+  { keep, secure, forget }: Place<T>,
+  read: (isCutOff: boolean) => T | undefined,
+) {
+  const isCutOff = useRef(false); // what the page shows from then on is another member's
   const leave = useEffectEvent(() => {
-    const value = read();
+    if (isCutOff.current) return;
+    const value = read(false);
     if (value === undefined) forget();
     else keep(value);
   });
-  useEffect(() => () => leave(), []);
-  const save = useEffectEvent(() => secure(read()));
+  const cutOff = useEffectEvent(() => {
+    const value = read(true);
+    if (value === undefined) return;
+    keep(value);
+    isCutOff.current = true;
+  });
+  useEffect(() => {
+    const stop = beforeSessionEnd(() => cutOff());
+    return () => {
+      stop();
+      leave();
+    };
+  }, []);
+  const save = useEffectEvent(() => {
+    if (!isCutOff.current) secure(read(false));
+  });
   useEffect(() => lifecycle.subscribe(state => state === 'background' && save()), []);
   useEffect(() => {
     save(); // what was left here is this page's from now on

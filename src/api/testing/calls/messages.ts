@@ -13,6 +13,12 @@ export const messagesCalls = {
     checks: 'record',
   },
   searchThread: { args: [5], sends: 'GET fenwix/v1/messages/search-thread?recipient_id=5', checks: 'record' },
+  newMessage: {
+    args: [{ id: 12, message: 'Hello' }],
+    sends: 'POST fenwix/v1/messages',
+    body: { id: 12, message: 'Hello' },
+    checks: 'record',
+  },
   threadAction: {
     args: [12, 'unread', true],
     sends: 'POST fenwix/v1/messages/action/12',

@@ -81,8 +81,8 @@ function InviteMessage({ navigation, route: { params } }: Props) {
   useLeaveGuard(isChanged && !isSending && !isSent, 'emailInvites', () => {
     isGivenUp.current = true;
   });
-  useKeptOnLeaving(unsent, () =>
-    isChanged && !isSending && !isSent && !isGivenUp.current
+  useKeptOnLeaving(unsent, isCutOff =>
+    isChanged && (!isSending || isCutOff) && !isSent && !isGivenUp.current
       ? { subject, content: foundContent === undefined ? left?.content : content }
       : undefined,
   );

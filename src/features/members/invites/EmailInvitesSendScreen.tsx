@@ -88,7 +88,9 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
   useLeaveGuard(!isSending && isBegun, 'emailInvites', () => {
     isGivenUp.current = true;
   });
-  useKeptOnLeaving(unsent, () => (isBegun && !isSending && !isGivenUp.current ? inputs : undefined));
+  useKeptOnLeaving(unsent, isCutOff =>
+    isBegun && (!isSending || isCutOff) && !isGivenUp.current ? inputs : undefined,
+  );
 
   const invite = (fields: EmailInviteBody['fields']) => {
     const subjectEditEnabled = Boolean(settings[Settings.ENABLE_EMAIL_INVITE_SUBJECT_EDIT]);

@@ -1,5 +1,7 @@
 import type { AxiosApi } from '@/api/AxiosApi';
 import { errorToAction, getErrorCode } from '@/common/errors';
+import { isSameId, type Id } from '@/common/records';
+import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
@@ -7,6 +9,8 @@ import { isRefusal } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import {
+  mayFollow,
+  viewAsFollowing,
   viewAsRestoreFailure,
   viewAsRestoreLoading,
   viewAsRestoreSuccess,
@@ -15,47 +19,43 @@ import {
   viewAsSwitchSuccess,
 } from './viewAsActions';
 
+type Signed = readonly [appId: string, appVersion: string, token: string | null | undefined];
+
 const isSwitch = (action: unknown) => isAction(action, 'VIEW_AS_SWITCH_REQUEST');
 
 /** Choosing oneself in another member's eyes means to go back. */
 const isOwnRecord = (action: unknown, { user }: RootState) =>
   isAction(action, 'VIEW_AS_SWITCH_REQUEST') && action.user.id === user.restoreUser?.id;
 
-/** Gives the member whom the site then answers as. A lost answer doesn't tell whether the site has changed that. */
-function change(
+/** A lost answer doesn't tell whether the site has changed as whom it answers: then it is asked. */
+const change = (
   api: AxiosApi,
   body: Parameters<AxiosApi['viewAsSwitch']>[0],
-  wanted: number | undefined,
-  ...signed: [appId: string, appVersion: string, token: string | null | undefined]
-) {
-  let loss: unknown;
-  return api
-    .viewAsSwitch(body)
-    .catch((error: unknown) => {
-      if (isRefusal(error)) throw error;
-      loss = error;
-    })
-    .then(() => api.getMember('me', ...signed).promise)
-    .then(member => {
-      if (String(member.id) !== String(wanted)) throw loss;
-      return member;
-    });
+  wanted: Id | undefined,
+  ...signed: Signed
+) =>
+  api.viewAsSwitch(body).catch(async (loss: unknown) => {
+    if (isRefusal(loss)) throw loss;
+    const me = await api.getMember('me', ...signed).promise;
+    if (!isSameId(me.id, wanted)) throw loss;
+  });
+
+/** The record that the moderator saw tells of the moderator's rights. Not every site says who somebody is. */
+async function seenBy(api: AxiosApi, user: Partial<MemberRecord>, ...signed: Signed) {
+  const me = await api.getMember('me', ...signed).promise.catch(() => undefined);
+  if (me && isSameId(me.id, user.id)) return me;
+  return api.getMember(user.id ?? '', ...signed).promise.catch(() => user);
 }
 
 export const viewAsSwitch = createEpic({
   trigger: (action: ActionOf<'VIEW_AS_SWITCH_REQUEST'>, state: RootState) =>
     isSwitch(action) && !isOwnRecord(action, state) && !state.user.viewAsLoading,
   loadingActionBuilder: ({ user }) => viewAsSwitchLoading(user),
-  // The record that the moderator saw tells of the moderator's rights.
-  requestPromiseBuilder: ({ user }, _state, api, token, appId, appVersion) =>
-    change(
-      api,
-      { switch_user_id: String(user.id), action: 'switch', app_id: appId },
-      user.id,
-      appId,
-      appVersion,
-      token,
-    ),
+  requestPromiseBuilder({ user }, _state, api, token, appId, appVersion) {
+    const signed = [appId, appVersion, token] as const;
+    const body = { switch_user_id: String(user.id), action: 'switch', app_id: appId } as const;
+    return change(api, body, user.id, ...signed).then(() => seenBy(api, user, ...signed));
+  },
   successActionBuilder: (_action, member) => viewAsSwitchSuccess(member),
   errorActionBuilder: error => errorToAction(error, viewAsSwitchFailure),
 });
@@ -84,11 +84,21 @@ export const viewAsRestore = createEpic<AnyAction, unknown>({
 
 /** The site says that it answers as another member: the app follows. */
 export const updateViewAsSession = createEpic({
-  trigger: (action: ActionOf<'UPDATE_VIEW_AS_SESSION'>, { user }: RootState) =>
-    isAction(action, 'UPDATE_VIEW_AS_SESSION') && !user.viewAsLoading,
-  loadingActionBuilder: () => makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_LOADING, {}),
+  trigger: (action: ActionOf<'UPDATE_VIEW_AS_SESSION'>, state: RootState) =>
+    isAction(action, 'UPDATE_VIEW_AS_SESSION') && !state.user.viewAsLoading && mayFollow(state),
+  loadingActionBuilder: viewAsFollowing,
+  // What was read may be another day's: the site is asked once more, where it says who somebody is.
   requestPromiseBuilder: ({ userId }, _state, api, token, appId, appVersion) =>
-    api.getMember(userId, appId, appVersion, token),
+    api
+      .getMember('me', appId, appVersion, token)
+      .catch((error: unknown) => {
+        if (getErrorCode(error) !== 'rest_no_route') throw error;
+        return api.getMember(userId, appId, appVersion, token).promise;
+      })
+      .then(member => {
+        if (!isSameId(member.id, userId)) throw new Error();
+        return member;
+      }),
   successActionBuilder: (_action, member) => viewAsSwitchSuccess(member),
   errorActionBuilder: error =>
     makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE, { error: getErrorCode(error) }),

@@ -1,29 +1,60 @@
 import type { ViewCheck } from '@/api/decorators/viewAs';
 import { getApi } from '@/api/getApi';
 import { oncePerSession } from '@/api/session';
+import { getErrorCode } from '@/common/errors';
+import { isSameId, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
+import type { MemberRecord } from '@/records/members';
 import type { StoreAccess } from '@/store/epic';
 import { tell } from '@/ui/toasts/tell';
 
-import { viewAsRestoreSuccess, viewAsSwitchSuccess } from './viewAsActions';
+import {
+  mayFollow,
+  viewAsConfirmed,
+  viewAsFollowing,
+  viewAsRestoreSuccess,
+  viewAsSwitchSuccess,
+} from './viewAsActions';
 
 /** As whom the site takes the member. Where that isn't the one whom the app shows, the app follows. */
-export const viewCheck = ({ getState, dispatch }: StoreAccess): ViewCheck => ({
-  isDue() {
-    const { isViewingAsUserId, viewAsLoading, viewAsError } = getState().user;
-    return Boolean(isViewingAsUserId || viewAsLoading || viewAsError);
-  },
-  run: oncePerSession(async () => {
+export function viewCheck({ getState, dispatch }: StoreAccess): ViewCheck {
+  let isSilent = false; // the site doesn't say who somebody is, or says it wrongly: only its answers to changes count
+  const ask = (id: Id) => {
     const { config, auth } = getState();
-    const { app_id: appId, app_version: appVersion } = config;
-    const member = await getApi(config).getMember('me', appId ?? '', appVersion ?? '', auth.token).promise;
-    const { userObject, restoreUser, viewAsLoading } = getState().user;
-    const isMember = (other: typeof userObject) => String(member.id) === String(other?.id);
-    if (isMember(userObject)) return;
-    dispatch(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_LOADING, {}));
-    dispatch(isMember(restoreUser) ? viewAsRestoreSuccess() : viewAsSwitchSuccess(member));
+    return getApi(config).getMember(id, config.app_id ?? '', config.app_version ?? '', auth.token).promise;
+  };
+  function follow(member: Partial<MemberRecord>, isSure = false) {
+    const { userObject, restoreUser, viewAsLoading, viewAsError } = getState().user;
+    if (isSameId(member.id, userObject?.id)) {
+      if (viewAsError) dispatch(viewAsConfirmed());
+      return;
+    }
+    if (!isSure && !mayFollow(getState())) throw new Error(t('common:failDefaultMessage'));
+    dispatch(viewAsFollowing());
+    dispatch(isSameId(member.id, restoreUser?.id) ? viewAsRestoreSuccess() : viewAsSwitchSuccess(member));
     if (!viewAsLoading) tell(t('viewAs:changed', { name: member.name }));
-  }),
-});
+  }
+  return {
+    isDue() {
+      const { isViewingAsUserId, viewAsLoading, viewAsError } = getState().user;
+      return !isSilent && Boolean(isViewingAsUserId || viewAsLoading || viewAsError);
+    },
+    run: oncePerSession(async () => {
+      if (isSilent) return;
+      try {
+        follow(await ask('me'));
+      } catch (error) {
+        if (getErrorCode(error) !== 'rest_no_route') throw error;
+        isSilent = true;
+      }
+    }),
+    async believe(named) {
+      const { restoreUser, userObject } = getState().user;
+      const me = await ask('me').catch(() => undefined);
+      const told = named ? { id: Number(named) } : (restoreUser ?? userObject ?? {});
+      if (me && isSameId(me.id, told.id)) return follow(me);
+      if (me) isSilent = true; // an old answer, which would lead the app astray again and again
+      return follow(named ? await ask(named) : told, isSilent);
+    },
+  };
+}

@@ -292,7 +292,8 @@ function sendMessage(
   state: RootState,
   params: MessageParams,
   body: MessageBody & GroupMessageBody,
-  isAgain = false,
+  isAgain: boolean | undefined,
+  onLeave: () => void,
 ) {
   const me = getOwnId(state);
   const { id, group_id: group, recipients = [] } = params;
@@ -305,7 +306,7 @@ function sendMessage(
     files: [body.bp_media_ids, body.bp_videos, body.bp_documents, params.gif?.url],
     text: params.message ?? '',
     send: () =>
-      params.group_id ? api.newGroupMessage(body).then(({ data }) => data[0]) : api.newMessage(body),
+      params.group_id ? api.newGroupMessage(body).then(({ data }) => data[0]) : api.newMessage(body, onLeave),
     look() {
       if (id !== undefined && !group)
         return api
@@ -329,21 +330,27 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
       const { params, hash, isNewMessage, loading: isAgain } = message;
       const state = getState();
       const isLive = isLiveMessagingEnabled(state);
-      sendLiveMessage(state, message);
+      let isTold = false;
+      /** Not earlier: what is never sent, because the session ends first, would stay with the others. */
+      const tellOthers = () => {
+        if (!isTold) sendLiveMessage(state, message);
+        isTold = true;
+      };
       const isReply = params.id !== undefined && !params.group_id;
       if (isReply) noteReply(state, params.id ?? '', hash, params);
       const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id, isAgain });
       const api = getApi(state.config);
-      const send = () => sendMessage(api, state, params, body, isAgain);
+      const send = () => sendMessage(api, state, params, body, isAgain, tellOthers);
       const request = isReply ? inTurn(String(params.id), send) : send();
       const answer = asObservable(request).pipe(
         map(thread => {
+          tellOthers(); // the first try may have arrived
           if (isReply) noteReply(getState(), params.id ?? '', hash);
           if (thread) noteSent(thread);
           return newMessageSuccess(thread, isNewMessage, isLive, hash);
         }),
         catchError((error: unknown) => {
-          sendFailure(getState(), message);
+          if (isTold) sendFailure(getState(), message);
           // A reply waits in its conversation, and the page of a new one tells by itself.
           if (isNewMessage && !composerPages.includes(navigationService.getCurrentRoute()?.name))
             tell(t('messages:createError'), 'error');

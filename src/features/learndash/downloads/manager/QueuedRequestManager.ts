@@ -157,7 +157,9 @@ export class QueuedRequestManager {
   }
 
   private async send({ api, args, siteId, userId }: QueuedRequest): Promise<void> {
-    if (!globalStore) throw new Error(NO_INTERNET_ERROR_CODE);
+    // While it was noted another member may have come.
+    if (!globalStore || !isSameOwner({ siteId, userId }, this.values))
+      throw new Error(NO_INTERNET_ERROR_CODE);
     const site = getApi(globalStore.getState().config);
     const [id = '', ...rest] = args;
     const lessonId = api === 'completeTopic' ? (rest.shift() ?? '') : '';
