@@ -222,6 +222,11 @@ test('a phone that lies aside ends nothing that goes on on another one', async (
   await other.post(`${quiz}/save`, { answer: {} });
   await page.getByRole('button', { name: 'Finish', exact: true }).last().click();
   await expect(page.getByText('Handed in already')).toBeVisible();
+  const before = await site.control.log({ match: to('start') });
+  await page.getByRole('button', { name: 'Hand in again', exact: true }).click();
+  await expect(page.getByText('0 of 4 questions answered correctly')).toBeVisible();
+  const [again] = (await site.control.log({ match: to('start') })).slice(before.length);
+  expect(again?.body).toMatchObject({ random_order: questions.map(each => each.id) }); // forgotten there
 });
 
 test('a form before the questions is asked for again on another attempt', async ({ page, site }) => {
@@ -242,6 +247,11 @@ test('a form before the questions is asked for again on another attempt', async 
     await expect(page.getByText('Question 1 of 4')).toBeVisible();
   };
   await begin('Léa');
+  await test.step('another quiz of the same title is handed in meanwhile', async () => {
+    const other = 2_000_901;
+    await site.control.row({ table: 'quizzes', id: other, change: { title: 'Is It Done Yet?' } });
+    await site.control.as('lea').post(`fenwix-app/learndash/v1/quiz/${other}/save`, { answer: {} });
+  });
   for (let question = 1; question < 4; question++) await press('Next');
   await press('Summary');
   await press('Finish quiz');

@@ -234,6 +234,7 @@ export interface QuizReviewEntry {
   review?: boolean;
   skip?: boolean;
   item?: { lockQuestion?: boolean };
+  save?: string; // the app's own, on the first entry: which save this is
 }
 
 export interface QuizQuestionRecord {
@@ -304,7 +305,7 @@ export interface LeaderboardRecord {
 }
 
 export interface QuizAttemptRecord {
-  quiz: { post_title: Title };
+  quiz?: { ID?: number; post_title: Title };
   Date: string;
   result: number;
   score: number;

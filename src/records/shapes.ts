@@ -160,7 +160,7 @@ QuizSettingsRecord: n _timeLimit _formShowPosition; *[] _resultText; 113 _toplis
 QuizResumeRecord: e/116 items; 117 main
 116: n[] randomOrder
 117: (z/QuizReviewEntry)[] reviewBox; nz lastQuestion; n nextQuestion
-QuizReviewEntry: 118 item
+QuizReviewEntry: 118 item; t save
 118: 
 119: n! id; t! type fieldname; z/t[] data
 ProductRecord: n! product_id; t! product_name; t product_desc product_tagline product_image integration_type app_product_type fxapp_product_type; t[] benefits; StoreListingRecord ios android

@@ -86,8 +86,8 @@ TreeLesson: n! id; th! title; e/LockReason error_message; TreeQuiz[] quiz; n pro
 TreeQuiz: n! id; th! title; e/LockReason error_message
 TreeTopic: n! id; th! title; e/LockReason error_message; TreeQuiz[] quiz
 CertificateRecord: t link filename type date; RenderedTitle! title
-QuizAttemptRecord: 177! quiz; t! Date; n! result score count awarded_points possible_points
-177: th! post_title
+QuizAttemptRecord: 177 quiz; t! Date; n! result score count awarded_points possible_points
+177: n ID; th! post_title
 LearnTopicRecord: n! id lesson; t link date_gmt materials video; e/LockReason error_message; AccessRecord fx_access; RenderedTitle! title; RenderedText content excerpt; t/BlockRecord[] content_native; n menu_order course next_topic; e/MediaSizes featured_media; e/120 duration; n[] quizzes; e/121 settings; 178 _embedded
 178: AuthorRecord[] author; LessonRecord[] lesson; CourseRecord[] course; QuizRecord[] quizzes; LearnTopicRecord[] next_topic
 AssignmentRecord: n! id; RenderedTitle! title; 179 assignment_status; s comments_count; t file_link; n lesson topic

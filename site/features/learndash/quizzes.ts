@@ -271,7 +271,7 @@ const leaders = ({ site, params }: Ask): LeaderboardRecord[] =>
 
 const attemptsOf = ({ site, me }: Ask): QuizAttemptRecord[] =>
   sorted(site.db.quizAttempts.by('member', me?.id ?? 0), ({ date }) => date, 'desc').map(row => ({
-    quiz: { post_title: site.db.quizzes.get(row.quiz)?.title ?? '' },
+    quiz: { ID: row.quiz, post_title: site.db.quizzes.get(row.quiz)?.title ?? '' },
     Date: row.date,
     result: row.result,
     score: row.score,

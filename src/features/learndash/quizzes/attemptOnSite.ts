@@ -1,7 +1,6 @@
 import { getApi } from '@/api/getApi';
 import { ofThisSession } from '@/api/session';
 import type { Id } from '@/common/records';
-import { lettersOf } from '@/common/sameLetters';
 import type { Whereabouts } from '@/kits/courses/useOtherTry';
 import type { QuizRecord } from '@/records/learndash';
 import type { Thunk } from '@/store/epic';
@@ -9,52 +8,70 @@ import type { RootState } from '@/store/state';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 
 import { whereIs } from './otherDevice';
+import { quizTriesCounted } from './quizActions';
 import type { QuizPlace } from './screen/useQuizPlace';
 
-const patience = 4000; // ms; no attempt waits longer for the sake of its number
+const patience = 1000; // ms; the list of all results may be long, and most members have one device
 
 /**
- * How often the member has handed in a quiz, on whatever device: the site gives attempts no name, and this number tells
- * one from the next. Nothing where the site doesn't say; of guests it keeps none.
+ * How often the member has handed in a quiz, on whatever device. Titles don't tell: every lesson may end with a "Quiz".
+ * Nothing where the site doesn't answer; of guests it keeps none.
  */
-export async function countTries(
-  { auth, config, singleQuiz }: RootState,
-  quizId: Id,
-): Promise<number | undefined> {
-  const quiz = singleQuiz?.cache.get(String(quizId));
-  const name = lettersOf(quizToViewModel((quiz ?? {}) as Partial<QuizRecord>).title);
-  if (!auth.isLoggedIn || name === '') return undefined;
-  const tired = new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), patience));
-  const tries = await Promise.race([getApi(config).getResults().promise, tired]).catch(() => undefined);
-  return tries?.filter(each => lettersOf(each.quiz.post_title) === name).length;
+async function countTries({ auth, config }: RootState, quizId: Id): Promise<number | undefined> {
+  if (!auth.isLoggedIn) return undefined;
+  const tries = await getApi(config)
+    .getResults()
+    .promise.catch(() => undefined);
+  return tries?.filter(({ quiz }) => String(quiz?.ID) === String(quizId)).length;
 }
+
+/** Remembers how often the quiz was handed in before the attempt that has just begun, which doesn't wait for it. */
+export const noteTries =
+  (quizId: Id): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const readAttempt = () => getState().singleQuizQuestions?.questions.get(String(quizId));
+    const begun = readAttempt();
+    const tries = await countTries(getState(), quizId);
+    if (tries !== undefined && readAttempt() === begun) dispatch(quizTriesCounted(quizId, tries));
+  };
+
+/** Whether the quiz has been handed in since the attempt began here. */
+const isHandedIn =
+  (quizId: Id): Thunk<Promise<boolean>> =>
+  async (_dispatch, getState) => {
+    const before = getState().singleQuizQuestions?.tries.get(String(quizId));
+    if (before === undefined) return false;
+    const tired = new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), patience));
+    const now = await ofThisSession(Promise.race([countTries(getState(), quizId), tired]));
+    return now !== undefined && now > before;
+  };
 
 export interface AttemptOnSite {
   where: Whereabouts;
   record: QuizRecord;
-  tries: number | undefined;
 }
 
 /**
  * Members go on with a quiz on another device, hand it in there and begin anew. An attempt is this device's only while the
- * site has it as it was left here: whoever saves it, ends it or counts its time any further asks first.
+ * site has it as it was left here: whoever saves it, ends it or counts its time any further asks first. The quiz itself
+ * tells, if it is one that saves answers; only what it leaves open takes the list of results.
  */
 export const askForAttempt =
-  (place: QuizPlace): Thunk<Promise<AttemptOnSite>> =>
-  async (_dispatch, getState) => {
-    const { quizId, quizAssociatedIds: owners, quizAssociatedCookie: cookie } = place;
-    const state = getState();
-    const asking = getApi(state.config).getQuiz(quizId, { _embed: true, ...owners }, cookie).promise;
-    const [record, tries] = await ofThisSession(Promise.all([asking, countTries(state, quizId)]));
-    const { questions, saved, sent, tries: before } = getState().singleQuizQuestions ?? {};
+  (place: QuizPlace, { isSave = false } = {}): Thunk<Promise<AttemptOnSite>> =>
+  async (dispatch, getState) => {
+    const { quizId, quizVM, quizAssociatedIds: owners, quizAssociatedCookie: cookie } = place;
+    const api = getApi(getState().config);
+    const record = quizVM.quizSaving
+      ? await ofThisSession(api.getQuiz(quizId, { _embed: true, ...owners }, cookie).promise)
+      : (place.quiz as QuizRecord);
+    const { questions, places } = getState().singleQuizQuestions ?? {};
     const id = String(quizId);
-    const where = whereIs(
-      { tries, resume: quizToViewModel(record).quizSavedAnswers },
-      {
-        tries: before?.get(id),
-        questions: questions?.get(id) ?? [],
-        saves: [saved?.get(id), sent?.get(id)], // the answer to the latest may have got lost
-      },
-    );
-    return { where, record, tries };
+    const known = places?.get(id) ?? [];
+    const where = whereIs(quizToViewModel(record).quizSavedAnswers, {
+      questions: questions?.get(id) ?? [],
+      places: known,
+    });
+    const isClear = where === 'here' || (where === 'unsaved' && isSave && known.length === 0);
+    if (!isClear && (await dispatch(isHandedIn(quizId)))) return { where: 'over', record };
+    return { where: where === 'unsaved' ? 'here' : where, record };
   };

@@ -51,6 +51,27 @@ export function attemptToSave({ questions, states, card, reviewBox }: Attempt): 
   return record;
 }
 
+/** By its name a later look at the site tells this save from one that another device has made at the same question. */
+export function nameSave(attempt: SavedAttempt, name: string): SavedAttempt {
+  const [first, ...others] = attempt.reviewBox as ReviewBox; // the site gives its entries back as they were
+  return { ...attempt, reviewBox: [{ ...first, save: name }, ...others] };
+}
+
+/** Where a saved attempt stands, and which save has left it there. */
+export interface PlaceOnSite {
+  lastQuestion: unknown;
+  nextQuestion: unknown;
+  save: string | undefined;
+}
+
+/** Nothing when nobody has saved it. */
+export function placeOnSite(main: Partial<SavedAttempt>): PlaceOnSite | undefined {
+  const { lastQuestion, nextQuestion, reviewBox } = main;
+  if (lastQuestion === undefined && nextQuestion === undefined) return undefined;
+  const [first] = Array.isArray(reviewBox) ? (reviewBox as ReviewBox) : [];
+  return { lastQuestion, nextQuestion, save: first?.save };
+}
+
 /** Sent once when the site has shuffled the questions, so that a later start finds the same order. */
 export const orderToSave = (questions: readonly QuizQuestionRecord[], reviewBox: ReviewBox) => ({
   randomQuestions: true,

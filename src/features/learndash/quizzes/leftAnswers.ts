@@ -13,8 +13,7 @@ import type { QuestionState } from './types';
 interface LeftAnswer {
   value: unknown; // as the site would save it, but for orders: those are kept as the options' values
   before?: unknown; // what the site had then
-  isPartSaved?: boolean; // the site had other answers of the attempt
-  tries?: number; // handed in before the attempt began
+  besides?: readonly number[]; // questions of the attempt whose answers the site had
 }
 
 type Answers = Readonly<Record<string, LeftAnswer>>; // by the question's id
@@ -25,7 +24,6 @@ const attemptOf = ({ singleQuizQuestions: attempts }: RootState, quizId: Id) => 
   questions: attempts?.questions.get(String(quizId)),
   states: attempts?.questionsState.get(String(quizId)),
   saved: attempts?.saved.get(String(quizId)),
-  tries: attempts?.tries.get(String(quizId)),
 });
 type Attempt = ReturnType<typeof attemptOf>;
 
@@ -51,7 +49,7 @@ const valueOf = (question: QuizQuestionRecord, { apiAnswer, questionInternalStat
   (question.gradedType === 'upload' ? apiAnswer[0] : undefined);
 
 /** What was answered and hasn't reached the site: many save nothing, the others every few seconds, given a connection. */
-function answersLeft({ questions = [], states, saved, tries }: Attempt): Answers | undefined {
+function answersLeft({ questions = [], states, saved }: Attempt): Answers | undefined {
   if (!states?.size) return undefined;
   const given = questions.flatMap(question => {
     const state = states.get(question.index);
@@ -61,10 +59,10 @@ function answersLeft({ questions = [], states, saved, tries }: Attempt): Answers
     const order = shuffledIn(question) && [...state.apiAnswer];
     return [{ id: question.id, value: order ?? value, before, isSaved: isEqual(value, before), order }];
   });
-  const isPartSaved = given.some(({ isSaved, before }) => isSaved && before !== undefined);
+  const besides = given.flatMap(({ id, isSaved, before }) => (isSaved && before !== undefined ? [id] : []));
   return Object.fromEntries(
     given.flatMap(({ id, value, before, isSaved, order }) =>
-      isSaved && !order ? [] : [[id, { value, before, isPartSaved, tries }]],
+      isSaved && !order ? [] : [[id, { value, before, besides }]],
     ),
   );
 }
@@ -93,32 +91,25 @@ const valuesOf = (questions: readonly QuizQuestionRecord[], states: QuestionStat
     }),
   );
 
-interface Start {
-  questions: readonly QuizQuestionRecord[];
-  tries: number | undefined; // handed in so far
-}
-
 /**
  * The questions of a new start, with what was answered before. Where the site has got another answer since, that counts.
- * What was begun before another device handed the quiz in belongs to no new attempt. Quizzes may share a title, and with
- * it the count: answers that no site has seen are kept all the same.
+ * What was begun before another device handed the quiz in belongs to no new attempt: that one lacks answers which the site
+ * had.
  */
 export function withAnswersLeft(
   state: RootState,
   quizId: Id,
-  { questions, tries = 0 }: Start,
+  questions: readonly QuizQuestionRecord[],
 ): readonly QuizQuestionRecord[] {
   const left = useLeft.get(state, String(quizId));
   const answers = left.read();
   if (!answers) return questions;
-  const restored = restoreAnswers(questions);
-  const isOver = ({ isPartSaved, tries: before = tries }: LeftAnswer) =>
-    isPartSaved && (restored.isEmpty() || tries > before);
+  const values = valuesOf(questions, restoreAnswers(questions));
+  const isOver = ({ besides = [] }: LeftAnswer) => besides.some(id => values.get(id) === undefined);
   if (Object.values(answers).some(isOver)) {
     left.forget();
     return questions;
   }
-  const values = valuesOf(questions, restored);
   return questions.map(question => {
     const answer = answers[question.id];
     const isNewest = answer && isEqual(answer.before, values.get(question.id));

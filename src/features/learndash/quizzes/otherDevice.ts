@@ -1,38 +1,30 @@
 import { fromPhp, isEqual } from '@/common/records';
-import type { Whereabouts } from '@/kits/courses/useOtherTry';
 import type { QuizQuestionRecord, QuizResumeRecord } from '@/records/learndash';
 
-import type { SavedAttempt } from './autosave';
+import { type PlaceOnSite, placeOnSite, type SavedAttempt } from './autosave';
 import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
 import type { QuestionState } from './types';
 
 const isSame = (one: unknown, other: unknown) => String(one || '') === String(other || '');
 
-interface Now {
-  tries: number | undefined;
-  resume: Partial<QuizResumeRecord>;
-}
-
 interface Left {
-  tries: number | undefined; // when it began
   questions: readonly QuizQuestionRecord[];
-  saves: readonly (SavedAttempt | undefined)[];
+  places: readonly PlaceOnSite[]; // what was saved or found here; the answer to a save may have got lost
 }
 
 /** Where an attempt goes on, by what the site has now and how it was left here. */
-export function whereIs(now: Now, left: Left): Whereabouts {
-  if (left.tries !== undefined && now.tries !== undefined && now.tries > left.tries) return 'over';
-  const { lastQuestion, nextQuestion } = fromPhp(now.resume.main);
-  if (lastQuestion === undefined && nextQuestion === undefined) return 'here'; // nobody has saved it
-  const order = fromPhp(now.resume.items).randomOrder ?? [];
+export function whereIs(now: Partial<QuizResumeRecord>, left: Left): 'here' | 'elsewhere' | 'unsaved' {
+  const place = placeOnSite(fromPhp(now.main));
+  if (!place) return 'unsaved';
+  const order = fromPhp(now.items).randomOrder ?? [];
   const isOrdered = order.every((id, at) => isSame(id, left.questions[at]?.id));
-  const isAsSaved = left.saves.some(
-    saved =>
-      saved?.lastQuestion !== undefined &&
-      isSame(lastQuestion, saved.lastQuestion) &&
-      (saved.nextQuestion === undefined || isSame(nextQuestion, saved.nextQuestion)), // or an earlier save's
+  const isKnown = left.places.some(
+    ({ lastQuestion, nextQuestion, save }) =>
+      isSame(place.lastQuestion, lastQuestion) &&
+      (nextQuestion === undefined || isSame(place.nextQuestion, nextQuestion)) && // or an earlier save's
+      (place.save === undefined || place.save === save), // not every site gives it back
   );
-  return isOrdered && isAsSaved ? 'here' : 'elsewhere';
+  return isOrdered && isKnown ? 'here' : 'elsewhere';
 }
 
 interface Here {

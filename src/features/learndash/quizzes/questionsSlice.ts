@@ -5,7 +5,7 @@ import type { QuizQuestionRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
-import { attemptToSave, type SavedAttempt } from './autosave';
+import { attemptToSave, type PlaceOnSite, placeOnSite, type SavedAttempt } from './autosave';
 import { type QuestionStates, restoreAnswers } from './savedAnswers';
 
 /** The attempt under way: its questions and the member's answers, by quiz. */
@@ -13,8 +13,8 @@ export interface QuizQuestionsState {
   questions: Map<string, readonly QuizQuestionRecord[]>;
   questionsState: Map<string, QuestionStates>;
   saved: Map<string, SavedAttempt>; // what the site has of it
-  sent: Map<string, SavedAttempt>; // what it may have
-  tries: Map<string, number | undefined>; // handed in before it began: that tells it from others at the same quiz
+  places: Map<string, readonly PlaceOnSite[]>; // where this device has found it or saved it
+  tries: Map<string, number | undefined>; // handed in before it began
   loading: Set<string>;
   errorCode: string | null;
 }
@@ -29,10 +29,16 @@ const initial: QuizQuestionsState = {
   questions: Map(),
   questionsState: Map(),
   saved: Map(),
-  sent: Map(),
+  places: Map(),
   tries: Map(),
   loading: Set(),
   errorCode: null,
+};
+
+/** A save may arrive after its quiz was left and begun again: what was sent stays known. */
+const withPlace = ({ places }: QuizQuestionsState, id: string, main: Partial<SavedAttempt>) => {
+  const place = placeOnSite(main);
+  return place ? places.set(id, [...(places.get(id) ?? []), place]) : places;
 };
 
 /** Attempts at other quizzes may be under way on the screens below. */
@@ -42,7 +48,7 @@ function without(state: QuizQuestionsState, quizId: Id): QuizQuestionsState {
     questions: state.questions.delete(id),
     questionsState: state.questionsState.delete(id),
     saved: state.saved.delete(id),
-    sent: state.sent.delete(id),
+    places: state.places.delete(id),
     tries: state.tries.delete(id),
     loading: state.loading.delete(id),
     errorCode: null,
@@ -56,17 +62,15 @@ export const singleQuizQuestions = withResetStateOnLogout(
     if (isAction(action, 'QUIZ_START_SUCCESS')) {
       const id = String(action.id);
       const { questions, onSite } = action;
-      const { lastQuestion, nextQuestion } = fromPhp(
-        fromPhp(fromPhp(onSite.record?.quiz_resume_activity).data).main,
-      );
+      const main = fromPhp(fromPhp(fromPhp(onSite.record?.quiz_resume_activity).data).main);
       const states = restoreAnswers(onSite.questions);
       const saved = attemptToSave({ questions: onSite.questions, states, card: 0, reviewBox: [] });
       return {
         ...state,
         questions: state.questions.set(id, questions),
         questionsState: state.questionsState.set(id, restoreAnswers(questions)),
-        saved: state.saved.set(id, { ...saved, lastQuestion, nextQuestion }),
-        sent: state.sent.delete(id),
+        saved: state.saved.set(id, saved),
+        places: withPlace(state, id, main),
         tries: state.tries.set(id, onSite.tries),
         loading: state.loading.delete(id),
       };
@@ -74,9 +78,11 @@ export const singleQuizQuestions = withResetStateOnLogout(
     if (isAction(action, 'QUIZ_START_FAILURE'))
       return { ...without(state, action.id), errorCode: action.errorCode };
     if (isAction(action, 'QUIZ_SAVE_REQUEST') && !('randomOrder' in action.data))
-      return { ...state, sent: state.sent.set(String(action.quizId), { ...action.data }) };
+      return { ...state, places: withPlace(state, String(action.quizId), { ...action.data }) };
     if (isAction(action, 'QUIZ_SAVE_REQUEST_SUCCESS') && !('randomOrder' in action.data))
       return { ...state, saved: state.saved.set(String(action.quizId), { ...action.data }) };
+    if (isAction(action, 'QUIZ_TRIES_COUNTED'))
+      return { ...state, tries: state.tries.set(String(action.quizId), action.tries) };
     // The site has them: whoever left the quiz meanwhile begins anew.
     if (isAction(action, 'QUIZ_COMPLETE_REQUEST_SUCCESS'))
       return { ...state, questionsState: state.questionsState.delete(String(action.quizId)) };

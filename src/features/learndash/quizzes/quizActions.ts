@@ -44,12 +44,14 @@ export const quizStartLoading = (id: Id) => make('QUIZ_START_LOADING', { id });
 interface Begun {
   questions: readonly QuizQuestionRecord[]; // without what only the phone had kept
   record: Partial<Pick<QuizRecord, 'quiz_resume_activity'>> | undefined;
-  tries: number | undefined; // handed in before
+  tries?: number; // handed in before, when that is known already
 }
 
 export const quizStartSuccess = (id: Id, questions: readonly QuizQuestionRecord[], onSite: Begun) =>
   make('QUIZ_START_SUCCESS', { id, questions, onSite });
 export const quizStartFailure = (errorCode: string, id: Id) => make('QUIZ_START_FAILURE', { errorCode, id });
+
+export const quizTriesCounted = (quizId: Id, tries: number) => make('QUIZ_TRIES_COUNTED', { quizId, tries });
 
 type Completion = {
   quizId: Id;

@@ -9,7 +9,6 @@ import type { RootState } from '@/store/state';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { getQuizAssociatedCookie } from '../courses/data/watchedCookies';
-import { countTries } from './attemptOnSite';
 import { forgetAnswers, keepAnswers, withAnswersLeft } from './leftAnswers';
 import * as quiz from './quizActions';
 
@@ -51,16 +50,11 @@ export const startQuizEpic = createEpic({
   trigger: (action: ActionOf<'QUIZ_START_REQUEST'>, { singleQuizQuestions }: RootState) =>
     isAction(action, 'QUIZ_START_REQUEST') && !singleQuizQuestions?.loading.has(String(action.id)),
   loadingActionBuilder: ({ id }) => quiz.quizStartLoading(id),
-  requestPromiseBuilder({ id, form, random_order, quizAssociatedIds, quizAssociatedCookie }, state, api) {
-    const counting = countTries(state, id);
-    return api
-      .startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie)
-      .then(async questions => ({ questions, tries: await counting }));
-  },
-  successActionBuilder({ id }, { questions, tries }, state) {
+  requestPromiseBuilder: ({ id, form, random_order, quizAssociatedIds, quizAssociatedCookie }, _state, api) =>
+    api.startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie),
+  successActionBuilder({ id }, questions, state) {
     const record = state.singleQuiz?.cache.get(String(id));
-    const answered = withAnswersLeft(state, id, { questions, tries });
-    return quiz.quizStartSuccess(id, answered, { questions, tries, record });
+    return quiz.quizStartSuccess(id, withAnswersLeft(state, id, questions), { questions, record });
   },
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => quiz.quizStartFailure(message, id)),

@@ -157,23 +157,18 @@ test('what was answered here since the last save stands beside what came from an
 
 test.each([
   { name: 'unchanged', main: { lastQuestion: 71, nextQuestion: 72 }, where: 'here' },
-  { name: 'never saved', main: undefined, where: 'here' },
-  {
-    name: 'as sent last, when that answer got lost',
-    main: { lastQuestion: 72, nextQuestion: 74 },
-    where: 'here',
-  },
-  { name: 'further on', main: { lastQuestion: 72, nextQuestion: 73 }, where: 'elsewhere' },
+  { name: 'never saved', main: undefined, where: 'unsaved' },
+  { name: 'as sent last, when that answer got lost', main: { lastQuestion: 72 }, save: 'b', where: 'here' },
+  { name: 'further on', main: { lastQuestion: 73 }, where: 'elsewhere' },
+  { name: 'corrected at the same question', main: { lastQuestion: 72 }, save: 'c', where: 'elsewhere' },
   { name: 'in another order', main: { lastQuestion: 71, nextQuestion: 72 }, order: [73], where: 'elsewhere' },
-  { name: 'handed in', main: undefined, tries: 3, where: 'over' },
-  { name: 'handed in, the next at the same question', main: { lastQuestion: 72 }, tries: 3, where: 'over' },
-])('an attempt that the site has $name goes on: $where', ({ main, order = [], tries = 2, where }) => {
-  const saves = [
-    { lastQuestion: 71, nextQuestion: 72 },
-    { lastQuestion: 72, nextQuestion: 74 },
+])('an attempt that the site has $name goes on: $where', ({ main, save, order = [], where }) => {
+  const places = [
+    { lastQuestion: 71, nextQuestion: 72, save: 'a' },
+    { lastQuestion: 72, nextQuestion: undefined, save: 'b' },
   ];
-  const now = { tries, resume: { main, items: { randomOrder: order } } };
-  expect(whereIs(now, { tries: 2, questions: three, saves })).toBe(where);
+  const now = { main: main && { ...main, reviewBox: [{ save }] }, items: { randomOrder: order } };
+  expect(whereIs(now, { questions: three, places })).toBe(where);
 });
 
 test.each([
@@ -343,9 +338,7 @@ test('an order stays as it was when the site shuffles the options anew, saved or
     const state = maya.store.getState();
     keepAnswers(state, firstAid);
     const shuffled = { ...sorting, options: [...others.toReversed(), first as QuizOption], resume_data };
-    return restoreAnswers(withAnswersLeft(state, firstAid, { questions: [shuffled], tries: 0 })).get(
-      sorting.index,
-    )?.apiAnswer;
+    return restoreAnswers(withAnswersLeft(state, firstAid, [shuffled])).get(sorting.index)?.apiAnswer;
   };
   expect(atNextStart([])).toEqual(sorted.apiAnswer);
   const states = Map([[sorting.index, sorted]]);

@@ -237,7 +237,7 @@ function Question(props: Props) {
         isLongText && essayField,
         isInset && styles.sides,
         hasOptions && styles.halfSides,
-        (state?.answerResult || isLocked) && styles.untouchable,
+        (state?.answerResult || isLocked || attempt.isTimeOver) && styles.untouchable,
       ]}
     >
       <Input

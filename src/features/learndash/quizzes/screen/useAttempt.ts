@@ -6,6 +6,7 @@ import { concatNativeContent } from '@/content/nativeContent';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
+import { random } from '@/platform/random';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { QuizQuestionRecord, QuizResultRecord } from '@/records/learndash';
 import { useAppDispatch } from '@/store/hooks';
@@ -15,8 +16,8 @@ import { tell } from '@/ui/toasts/tell';
 
 import { untouched } from '../answers/answerStates';
 import { useEssayUploads } from '../answers/useEssayUploads';
-import { askForAttempt } from '../attemptOnSite';
-import { attemptToSave, orderToSave, resumeAttempt, reviewEntryOf } from '../autosave';
+import { askForAttempt, noteTries } from '../attemptOnSite';
+import { attemptToSave, nameSave, orderToSave, resumeAttempt, reviewEntryOf } from '../autosave';
 import { useAnswersLeft } from '../leftAnswers';
 import { quizAnswerStateChanged, quizReset, quizSaveRequested } from '../quizActions';
 import { type QuestionState, quizMode } from '../types';
@@ -78,10 +79,10 @@ export function useAttempt(place: QuizPlace) {
       if (hasOwn) autosave.repeat();
       else autosave.rest();
       if (isShownNews) setRound(before => before + 1);
-      if (hasNews && !hasOwn && resumed) {
-        closeSheets();
-        setCard(resumed.card);
-      } else if (shown) setCard(shown.index);
+      const isFollowing = hasNews && !hasOwn;
+      if (isFollowing) closeSheets();
+      const further = Math.max(shown?.index ?? 0, isFollowing ? (resumed?.card ?? 0) : 0); // some quizzes have no way back
+      if (further > 0) setCard(further);
     },
   });
   const autosave = useAutosave({
@@ -93,9 +94,9 @@ export function useAttempt(place: QuizPlace) {
         ?.filter(({ questionCompleted }) => questionCompleted)
         .map(({ apiAnswer }) => apiAnswer)
         .toObject(),
-    send: save,
+    send: record => save(nameSave(record, random.uuid())),
     async mayBeSaved() {
-      const onSite = await dispatch(askForAttempt(place));
+      const onSite = await dispatch(askForAttempt(place, { isSave: true }));
       if (onSite.where === 'elsewhere') await takeOver(onSite);
       if (onSite.where === 'over') {
         autosave.stop();
@@ -115,6 +116,7 @@ export function useAttempt(place: QuizPlace) {
       if (questionRandom && !quizSavedQuestionRandom) save(orderToSave(questions, review.readBox()));
       autosave.begin(quizSavingTimeout);
     }
+    void dispatch(noteTries(quizId));
     setCard(resumed?.card ?? 1);
     countdown.current?.startTick();
   };

@@ -4,10 +4,12 @@ import { isEqual } from '@/common/records';
 import { lifecycle } from '@/platform/lifecycle';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import type { SavedAttempt } from '../autosave';
+
 interface Autosave {
-  read(): object | undefined; // the attempt as it stands; nothing while there is none
+  read(): SavedAttempt | undefined; // the attempt as it stands; nothing while there is none
   readAnswers(): object | undefined; // the given ones alone
-  send(record: object): void;
+  send(record: SavedAttempt): void;
   /** Whether it may be saved: another device may have gone on with it. */
   mayBeSaved(): Promise<boolean>;
 }

@@ -65,7 +65,7 @@ export function useCatchingUp(place: QuizPlace, attempt: Attempt) {
     return { states, questions: attempts?.questions.get(id) ?? [], saved: attempts?.saved.get(id) ?? {} };
   };
 
-  return async ({ record, tries }: AttemptOnSite): Promise<boolean> => {
+  return async ({ record }: AttemptOnSite): Promise<boolean> => {
     const { quizSavedQuestionOrder: order, questionRandom: isShuffled } = quizToViewModel(record);
     const { questions } = read() ?? {};
     if (!questions) return false;
@@ -80,6 +80,7 @@ export function useCatchingUp(place: QuizPlace, attempt: Attempt) {
     const merged = mergeAttempts(theirs, before);
     const together = merged.map(({ question }) => question);
     store.dispatch(quizLoadSuccess(record));
+    const tries = store.getState().singleQuizQuestions?.tries.get(String(quizId));
     store.dispatch(quizStartSuccess(quizId, together, { questions: together, record, tries }));
     for (const { question, own } of merged)
       if (own) store.dispatch(quizAnswerStateChanged(quizId, question.index, own, place.courseId));

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
@@ -38,7 +38,10 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
 
   const { isLooking, handIn: handInKnowingly } = useOtherTry();
   const isLeftToOther = useRef(false); // once the time is over
+  const isSent = useRef(false);
+  const [isArranging, setArranging] = useState(false);
   const send = () => {
+    isSent.current = true;
     attempt.stopSaving(); // a later save would bring the attempt back to life
     const states = store.getState().singleQuizQuestions?.questionsState.get(String(place.quizId));
     dispatch(
@@ -53,8 +56,25 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
     );
   };
   const complete = () => {
-    if (completing || isLooking) return;
+    if (completing || isLooking || isArranging) return;
     const asking = dispatch(askForAttempt(place));
+    // Answers go by the places of their questions. The site forgets a shuffled order when it takes an attempt, also one
+    // whose answer got lost: it has to learn this one's anew.
+    const sendInOrder = async () => {
+      setArranging(true);
+      try {
+        await attempt.takeOver(await asking);
+        send();
+      } catch (error) {
+        tell(getErrorMessage(error, t), 'error');
+      }
+      setArranging(false);
+    };
+    let isOver = false;
+    const where = asking.then(onSite => {
+      isOver = onSite.where === 'over';
+      return onSite.where;
+    });
     const takeOver = async () => {
       const isUnasked = attempt.isTimeOver && !isLeftToOther.current;
       if (isUnasked) {
@@ -69,8 +89,8 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
       }
     };
     void handInKnowingly(
-      asking.then(({ where }) => where),
-      send,
+      where,
+      () => (quizVM.questionRandom && (isOver || isSent.current) ? void sendInOrder() : send()),
       takeOver,
     );
   };
@@ -100,13 +120,15 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
     submit: submitNow,
   });
 
-  // The answers go out at once, or as soon as there is a connection again. What goes on elsewhere ends there.
+  // The answers go out at once, or as soon as there is a connection again. What goes on elsewhere ends there. A quiz that
+  // saves nothing can't tell where it goes on: then a device without an answer ends nothing.
   const handInLate = useEffectEvent(() => {
-    if (attempt.isResting()) isLeftToOther.current = true;
+    const isMereLook = !quizVM.quizSaving && !questionsState?.some(state => state.questionCompleted);
+    if (isMereLook || attempt.isResting()) isLeftToOther.current = true;
     if (questions.length > 0 && !isLeftToOther.current) handIn(true);
   });
   useEffect(() => {
     if (attempt.isTimeOver && online) handInLate();
   }, [attempt.isTimeOver, online]);
-  return { submit: handIn, complete, isCompleting: completing || isWaiting || isLooking };
+  return { submit: handIn, complete, isCompleting: completing || isWaiting || isLooking || isArranging };
 }
