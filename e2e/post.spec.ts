@@ -170,7 +170,7 @@ test('a post opened from a link stays there when the site can’t send it anew',
   // It is deleted while a comment is written: the words can still be copied.
   await site.control.as('admin').delete(`${path}/${posts.photoMissing}`);
   await page.getByRole('button', { name: 'Send' }).click();
-  await expect(page.getByText('This isn’t here any more')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'This isn’t here any more' })).toBeVisible();
   await expect(page.getByText('What a night')).toBeVisible();
 });
 
