@@ -28,10 +28,12 @@ export const storedText = (place: string, isPersonal = false) => {
   const begunAfter = signOuts;
   return {
     read: () => readStored(key),
-    keep(value: unknown) {
+    /** `isOther`: what is kept from before must not come back in its place, as a full phone would have it. */
+    keep(value: unknown, isOther = false) {
       if (isPersonal && begunAfter !== signOuts) return; // a page that the sign-out closes
       const stored: Stored = { until: Date.now() + longest, value };
-      storage.set(key, JSON.stringify(stored));
+      const outlasts = storage.set(key, JSON.stringify(stored));
+      if (!outlasts && isOther) storage.forgetEarlier(key);
     },
     forget: () => storage.remove(key),
   };

@@ -2,6 +2,7 @@ import type { Map } from 'immutable';
 
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import { quietly } from '@/platform/kit';
 import { links } from '@/platform/links';
 import type { DeepLinkRecord } from '@/records/common';
 import {
@@ -43,18 +44,20 @@ export async function openExternal(
   if (choice === LinkHandlingOptions.inApp) return openUrlInApp(url, navigation);
   if (choice === LinkHandlingOptions.external) return openLinkUrl(url);
 
+  const remember = (option: Parameters<typeof saveLinkHandlingSetting>[0]) =>
+    quietly('Keeping where links open', () => saveLinkHandlingSetting(option)); // else the question comes again
   dialogs.alert(t('common:opening_link'), t('common:where_to_view_page_question'), [
     {
       text: t('common:external'),
       onPress() {
-        void saveLinkHandlingSetting(LinkHandlingOptions.external);
+        remember(LinkHandlingOptions.external);
         void openLinkUrl(url);
       },
     },
     {
       text: t('common:inApp'),
       onPress() {
-        void saveLinkHandlingSetting(LinkHandlingOptions.inApp);
+        remember(LinkHandlingOptions.inApp);
         if (!openScreen()) openUrlInApp(url, navigation);
       },
     },

@@ -92,6 +92,11 @@ export function holding(store: PlainStore, reserve: PlainStore): KeyValueStore {
       if (!held.has(key)) reserve.remove(key);
       writeHeld();
     },
+    forgetEarlier(key) {
+      if (!held.has(key)) return;
+      reserve.remove(key);
+      store.remove(key);
+    },
     remove(key) {
       held.delete(key);
       refused.delete(key);

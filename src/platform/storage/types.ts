@@ -10,13 +10,15 @@ export interface KeyValueStore {
   set(key: string, text: string): boolean;
   /** Without holding up the app. Fails on a full phone, and changes nothing then. */
   write(key: string, text: string): Promise<void>;
+  /** An earlier text would be wrong: unless the one that is held in memory finds room, the next start has none. */
+  forgetEarlier(key: string): void;
   remove(key: string): void;
   clear(): void;
   keys(): string[];
 }
 
 /** As a kit keeps it: a full phone makes it fail. */
-export interface PlainStore extends Omit<KeyValueStore, 'set'> {
+export interface PlainStore extends Omit<KeyValueStore, 'set' | 'forgetEarlier'> {
   set(key: string, text: string): void;
 }
 

@@ -29,6 +29,8 @@ interface Lasting<T> {
   name: string;
   isPersonal?: boolean; // between members: a sign-out takes it off the phone
   lasting(value: T): T | undefined;
+  /** Whether an earlier version would be wrong, as one for other readers. */
+  isOther?(before: T | undefined, now: T): boolean;
 }
 
 /**
@@ -43,6 +45,10 @@ export function createUnsent<T>(stored?: Lasting<T>) {
   const ofKey = (key: string) => {
     const onPhone = phoneTextOf(key);
     const readLeft = () => (secured.has(key) ? secured.get(key) : (onPhone?.read() as T | undefined));
+    const put = (lasting: T, isGoingOut = false) => {
+      const before = onPhone?.read() as T | undefined;
+      onPhone?.keep(lasting, isGoingOut || stored?.isOther?.(before, lasting));
+    };
     let own: string | undefined; // what this page has secured: another one may show the same place
     return {
       read: (): T | undefined => kept.get(key) ?? readLeft(),
@@ -54,15 +60,16 @@ export function createUnsent<T>(stored?: Lasting<T>) {
         if (text === own && (text === undefined || secured.has(key))) return;
         own = text;
         secured.set(key, readLeft());
-        if (lasting) onPhone.keep(lasting);
+        if (lasting) put(lasting);
         else onPhone.forget();
       },
-      keep(value: T) {
+      /** `isGoingOut`: an earlier version would go out as another text. */
+      keep(value: T, isGoingOut?: boolean) {
         kept.set(key, value);
         secured.delete(key);
         own = undefined;
         const lasting = stored?.lasting(value);
-        if (lasting) onPhone?.keep(lasting);
+        if (lasting) put(lasting, isGoingOut);
         else onPhone?.forget();
       },
       forget() {

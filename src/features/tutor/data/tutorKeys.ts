@@ -1,3 +1,4 @@
+import { StorageManager } from '@/config/storage';
 import { quietly } from '@/platform/kit';
 import { secrets } from '@/platform/secrets';
 
@@ -9,7 +10,10 @@ export const nobody: TutorAuth = {};
 
 export function readKeys(): TutorAuth {
   try {
-    return (JSON.parse(secrets.get(name) ?? '{}') as TutorAuth | null) ?? nobody;
+    return (
+      (JSON.parse(StorageManager.storage.get(name) ?? secrets.get(name) ?? '{}') as TutorAuth | null) ??
+      nobody
+    );
   } catch {
     return nobody;
   }
@@ -17,6 +21,13 @@ export function readKeys(): TutorAuth {
 
 export function keepKeys(keys: TutorAuth) {
   const text = JSON.stringify(keys);
-  if (text !== (secrets.get(name) ?? '{}'))
-    quietly('Keeping the keys for courses', () => secrets.set(name, text));
+  const { storage } = StorageManager;
+  if (storage.get(name) !== null) storage.remove(name);
+  if (text === (secrets.get(name) ?? '{}')) return;
+  if (keys === nobody) return quietly('Forgetting the keys for courses', () => secrets.remove(name));
+  try {
+    secrets.set(name, text);
+  } catch {
+    storage.set(name, text); // sealed, too, and a full phone has some room for it
+  }
 }

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { isEqual } from '@/common/records';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { holdsSame, onArrival } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -25,6 +26,9 @@ interface Kind<More> {
   lasting?(more: Partial<More>): Partial<More>; // what still means something after a restart, beside the texts
 }
 
+/** Who will read it, and where. */
+const placeOf = ({ text: _text, title: _title, ...place }: Unsent & { title?: unknown }) => place;
+
 /** Every text holds an empty one: what is a photo alone arrives with files, or without words. */
 const holdsSent = (arrived: string, files: readonly string[], text: string) =>
   holdsText(text) ? holdsSame(arrived, text) : files.length > 0 || !holdsText(arrived);
@@ -39,6 +43,7 @@ export function createKeptText<More extends object>(name: string, { isPersonal, 
     name,
     isPersonal,
     lasting: unsent => ({ ...textsOf(unsent), ...lasting?.(unsent) }),
+    isOther: (before, now) => before !== undefined && !isEqual(placeOf(before), placeOf(now)),
   });
   onArrival((arrived, files) =>
     useUnsent.forgetWhere(({ text, wasOnItsWay }) => wasOnItsWay && holdsSent(arrived, files, text)),
@@ -74,7 +79,7 @@ export function createKeptText<More extends object>(name: string, { isPersonal, 
 
     // The app may end before the page closes: what goes out is kept until it has arrived and left the editor.
     const { wasOnItsWay: isOnItsWay } = more;
-    const keep = useEffectEvent(() => unsent.keep({ ...more, text: readText(), wasOnItsWay: false }));
+    const keep = useEffectEvent(() => unsent.keep({ ...more, text: readText(), wasOnItsWay: false }, true));
     useEffect(() => {
       if (isOnItsWay) keep();
     }, [isOnItsWay]);
