@@ -13,15 +13,11 @@ import { intercom } from '@/platform/intercom';
 
 import { Icon } from '../icons/Icon';
 import { AppTouchableOpacity } from './AppTouchableOpacity';
+import { aboveEdge } from './intercomRoom';
 
 interface Props {
   style?: StyleProp<ViewStyle>; // laid over the usual place
 }
-
-const aboveEdge = device.os === 'ios' ? 50 : 30; // points
-
-/** Points that a list leaves below its last row, whose own buttons would lie under this one for good. */
-export const roomForIntercom = () => (isIntercomEnabled(buildConfig) ? aboveEdge + 60 : 0);
 
 function DefaultButton({ style, insets }: Props & { insets: EdgeInsets }) {
   const bottom = aboveEdge + (device.os === 'ios' ? correctBottomSafeArea(insets.bottom) : 0);

@@ -11,7 +11,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
-import { roomForIntercom } from '../buttons/IntercomButton';
+import { roomForIntercom } from '../buttons/intercomRoom';
 import { Icon } from '../icons/Icon';
 import type { ScreenAction } from './HeaderAction';
 import { ownActionOf } from './HeaderActions';

@@ -17,7 +17,7 @@ import { showFloatingPostButton } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 
-import { roomForIntercom } from '../buttons/IntercomButton';
+import { roomForIntercom } from '../buttons/intercomRoom';
 import { ScrollHeader } from '../header/ScrollHeader';
 import { withFloatingAction } from '../header/withFloatingAction';
 import { withOnline } from '../header/withOnline';
