@@ -234,7 +234,7 @@ test('the keys live among the phone’s secrets, courses with the rest, and both
   maya.store.dispatch({ type: 'LOGOUT_SUCCESS' });
   expect(tutor().coursesCache.byId.size).toBe(0);
   persistorTransform.beforeWrite(tutor());
-  expect(secrets.get('tutorLMS')).toBe('{}');
+  expect(secrets.get('tutorLMS')).toBeNull();
 });
 
 test('another member’s comment in the same words is not the one whose answer was lost', async () => {

@@ -1,3 +1,4 @@
+import { isEmptyObject } from '@/common/records';
 import { StorageManager } from '@/config/storage';
 import { quietly } from '@/platform/kit';
 import { secrets } from '@/platform/secrets';
@@ -24,7 +25,7 @@ export function keepKeys(keys: TutorAuth) {
   const { storage } = StorageManager;
   if (storage.get(name) !== null) storage.remove(name);
   if (text === (secrets.get(name) ?? '{}')) return;
-  if (keys === nobody) return quietly('Forgetting the keys for courses', () => secrets.remove(name));
+  if (isEmptyObject(keys)) return quietly('Forgetting the keys for courses', () => secrets.remove(name));
   try {
     secrets.set(name, text);
   } catch {
