@@ -46,7 +46,7 @@ test('a payment that a full phone could not note stays its buyer’s', async ({ 
   await still.press('Memberships');
   await still.press('Key to the Boat Shed');
   await still.press('Buy');
-  await still.read('You have paid nothing.');
+  await still.read('Nothing was charged now.');
   await still.press('OK');
   await still.press('Back');
   await still.press('Back');

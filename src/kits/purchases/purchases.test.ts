@@ -232,6 +232,38 @@ test('what the store still holds is ordered before anything is paid again, and e
   await member.ask(restorePurchases(), 'IAP_SYNCED');
   expect(calls('finish').slice(finished)).toMatchObject([{ isConsumable: true }]);
   expect(await orders('omar')).toHaveLength(1);
+
+  // Another device has bought the same since this was paid: that order isn't for this payment.
+  platformTest.answer('purchases', 'owned', [{ ...purchase, transactionId: 'older', transactionDate: 1 }]);
+  await member.ask(restorePurchases(), 'IAP_SYNCED');
+  expect(calls('finish').slice(finished + 1)).toMatchObject([{ purchase: { transactionId: 'older' } }]);
+  expect(await orders('omar')).toHaveLength(2);
+});
+
+test.each([
+  ['the same member', 'lea', [key, regatta]],
+  ['another', 'ben', [regatta]],
+])('an iPhone keeps what a parent allows while %s uses it', async (_who, payer, expected) => {
+  platformTest.answer('device', 'os', 'ios');
+  const member = await createBuyer('lea');
+  const before = (await orders('lea')).length;
+  const buyer = payer === 'lea' ? member : await createMemberStore(site.url, payer);
+  await member.ask(restorePurchases(), 'IAP_SYNCED');
+  expect(isSettled(memberOf(member.store))).toBe(true);
+  const allowed = {
+    productId: 'harbour.shed.key',
+    transactionId: `allowed for ${payer}`,
+    transactionReceipt: payer,
+    transactionDate: Date.now(),
+    appAccountToken: accountOf(memberOf(buyer.store)!),
+  };
+  platformTest.answer('purchases', 'owned', [allowed]);
+  platformTest.raise('purchase', allowed);
+  inStore('Buy');
+  await buy(member, regatta);
+  expect((await orders('lea')).slice(before).map(({ fxapp_product_id: id }) => id)).toEqual(expected);
+  const cleared = platformTest.calls('purchases', 'clearPending').length;
+  expect(cleared).toBe(payer === 'lea' ? 1 : 0); // by then the site has the member's own
 });
 
 test('whose payment the site refuses holds up nobody else’s, and a moderator’s is never the viewed member’s', async () => {
@@ -302,6 +334,12 @@ test('a purchase that is still to be paid opens nothing', async () => {
   platformTest.raise('purchase', { ...due, transactionId: 'd', isUnpaid: true });
   expect(await over).toMatchObject({ type: 'PURCHASE_FAILED', error: { code: 'deferred-payment' } });
   expect((await orders('tomas')).map(order => order.fxapp_product_id)).not.toContain(regatta);
+
+  // The store would refuse it as owned.
+  platformTest.answer('purchases', 'owned', [{ ...due, transactionId: 'd', isUnpaid: true }]);
+  await member.ask(restorePurchases(), 'IAP_SYNCED');
+  expect(await buy(member, regatta)).toMatchObject({ error: { code: 'deferred-payment' } });
+  expect(calls('buyProduct')).toEqual([]);
 });
 
 test('what is bought while the site still takes the order before it isn’t forgotten', async () => {
@@ -353,7 +391,7 @@ test('a purchase that comes after a restart is completed; others are left to the
 
   // The store still holds the first one; the site hears of it when the member asks.
   platformTest.answer('purchases', 'owned', [
-    { ...renewal, transactionDate: Date.now(), purchaseToken: 'r' },
+    { ...renewal, transactionId: 'r', transactionDate: Date.now(), purchaseToken: 'r' },
   ]);
   // A sync that went by itself may end in between.
   const restored = () => member.store.getState().inAppPurchases.inAppProductsLoading.syncSuccess;

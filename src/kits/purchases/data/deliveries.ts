@@ -19,8 +19,9 @@ type Stage = 'sending' | 'refused' | 'taken';
 export type Member = string | undefined; // nobody yet: the purchase belongs to a sign-up
 const deliveries = new Map<string, { purchase: StorePurchase; member: Member; stage: Stage }>();
 
-/** Of whose purchases the site has heard all. */
+/** Of whose purchases the site has heard all, and how often something has come that it may not have. */
 let settled: Member;
+let arrivals = 0;
 
 /**
  * Whose order the site makes: a moderator's, too, in the name of the member whose eyes they look through. On a network
@@ -43,9 +44,15 @@ export function accountOf(member: string): string {
 }
 
 export const isSettled = (member: Member): boolean => member !== undefined && settled === member;
-export const setSettled = (member: Member): void => {
-  settled = member;
-};
+export function unsettle(): number {
+  settled = undefined;
+  return ++arrivals;
+}
+
+/** Unless something has come since: whoever looked at what the store holds hasn't seen that. */
+export function settle(member: Member, since: number): void {
+  if (since === arrivals) settled = member;
+}
 
 const buyersKey = 'purchase-buyers';
 
@@ -105,6 +112,7 @@ function note(purchase: StorePurchase, member: Member, stage: Stage): void {
   const { transactionId } = purchase;
   if (!transactionId) return;
   deliveries.set(transactionId, { purchase, member, stage });
+  if (stage !== 'taken') unsettle();
   noteBuyer(transactionId, stage === 'taken' ? undefined : member);
   if (member !== undefined && askerOf(purchase) === member) noteAsker(purchase.productId, undefined);
 }
@@ -117,10 +125,8 @@ export const noteSending = (purchase: StorePurchase, member: Member): void =>
   note(purchase, member, 'sending');
 
 /** Whatever has become of the order: without an answer it counts as refused, and is sent again. */
-export function noteRefused(purchase: StorePurchase, member: Member): void {
+export const noteRefused = (purchase: StorePurchase, member: Member): void =>
   note(purchase, member, 'refused');
-  if (purchase.transactionId) settled = undefined;
-}
 
 /** A purchase of this product that the site still has to take: buying it again would cost twice. */
 export const findUntaken = (productId: string, member: Member) =>

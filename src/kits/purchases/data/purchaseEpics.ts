@@ -42,7 +42,7 @@ import {
   type Member,
   memberOf,
   noteAsker,
-  setSettled,
+  unsettle,
 } from './deliveries';
 import { keptForAnother, paymentIsDue, type PurchaseError } from './inAppPurchases';
 import {
@@ -104,6 +104,7 @@ export const registerPurchaseListeners: Epic = (actions, store, dependencies) =>
     switchMap(() =>
       merge(
         new Observable<StorePurchase>(out => inApp.onPurchase(purchase => out.next(purchase))).pipe(
+          tap(unsettle), // a parent may have allowed it just now, whoever uses the phone
           mergeMap(async purchase => ((await isFor(memberOf(store), purchase, inApp)) ? [purchase] : [])),
           mergeMap(purchases => purchases),
           filter(purchase => isAwaited(purchase, store)),
@@ -185,7 +186,7 @@ const findHeld = ({ productId }: StoreProduct, inApp: Purchases): Observable<Any
 const silence = 2000; // ms
 
 /** The store would hand out the other's purchase in place of a new one, or refuse without saying why. */
-const unlessKept = (
+const unlessHeld = (
   productId: string,
   member: Member,
   inApp: Purchases,
@@ -194,10 +195,10 @@ const unlessKept = (
   defer(() => loadPurchaseHistory(inApp)).pipe(
     catchError(() => of(undefined)),
     mergeMap((held = []) => {
-      const isKept = held.some(
-        each => each.productId === productId && !each.isUnpaid && isKeptForAnother(each, member),
-      );
-      return isKept ? throwError(() => ({ code: keptForAnother })) : purchase;
+      const same = held.filter(each => each.productId === productId);
+      if (same.some(each => isKeptForAnother(each, member)))
+        return throwError(() => ({ code: keptForAnother }));
+      return same.some(each => each.isUnpaid) ? throwError(() => ({ code: paymentIsDue })) : purchase;
     }),
   );
 
@@ -218,7 +219,7 @@ function buy(
     if (!isAndroid() && isSettled(member)) await inApp.clearPending();
     const ask = isTypeSubscription(storeProduct.productType) ? inApp.buySubscription : inApp.buyProduct;
     noteAsker(storeProduct.productId, member);
-    setSettled(undefined); // until the site has heard of this one
+    unsettle(); // until the site has heard of this one
     await ask(toRequest(storeProduct, member, inApp));
   });
   const answered = actions.pipe(
@@ -247,7 +248,7 @@ function buy(
     defer(() =>
       isPaid || !store.getState().inAppPurchases.purchasing.isUnderWay
         ? EMPTY
-        : unlessKept(storeProduct.productId, member, inApp, request),
+        : unlessHeld(storeProduct.productId, member, inApp, request),
     ),
   );
 }

@@ -39,7 +39,8 @@ import {
   noteDeleted,
   noteOwner,
   receiptOf,
-  setSettled,
+  settle,
+  unsettle,
 } from './deliveries';
 import { listingOf, type StorePurchase } from './products';
 import {
@@ -72,7 +73,11 @@ function latest<T>(list: readonly T[], productOf: (item: T) => unknown, timeOf: 
 
 const orderTime = ({ transaction_date_ms: time }: OrderRecord) => Number(time ?? 0);
 
-/** The newest purchase of each product: those that the site has still to hear of, and those that it knows. */
+/**
+ * Those that the site has still to hear of, and those that it knows. Its orders don't tell for which payment they are:
+ * it is asked for each that isn't finished, and makes no second order for the same one. Of the others, and of what is
+ * renewed, the newest of each product counts.
+ */
 function sortOut(purchases: readonly StorePurchase[], orders: readonly OrderRecord[], isManual: boolean) {
   const ordered = latest(orders, order => order.store_product_id, orderTime);
   const bought = latest(
@@ -81,13 +86,15 @@ function sortOut(purchases: readonly StorePurchase[], orders: readonly OrderReco
     purchase => purchase.transactionDate ?? 0,
   );
   const [unknown, known]: [StorePurchase[], StorePurchase[]] = [[], []];
-  for (const purchase of bought.values()) {
+  for (const purchase of purchases) {
+    const isOpen = !purchase.isFinished && !purchase.isRenewal && !isTaken(purchase);
+    if (!isOpen && bought.get(purchase.productId) !== purchase) continue;
     const order = ordered.get(purchase.productId);
     const isMissing = !order || orderTime(order) < (purchase.transactionDate ?? 0);
     const isNews = isManual
       ? isMissing || order.order_status === 'cancelled'
       : isMissing && !isTaken(purchase);
-    (isNews ? unknown : known).push(purchase);
+    (isOpen || isNews ? unknown : known).push(purchase);
   }
   return { unknown, known };
 }
@@ -132,6 +139,7 @@ async function sync(
 ): Promise<Outcome> {
   await initConnectionIfRequired(inApp);
   const member = memberOf(store);
+  const since = unsettle();
   const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
   const [held, orders] = await Promise.all([loadPurchaseHistory(inApp), api.getOrders().promise]);
   const isViewing = Boolean(store.getState().user.isViewingAsUserId);
@@ -170,9 +178,11 @@ async function sync(
     ...known.filter(purchase => !purchase.isFinished), // the end got lost after the order
   ];
   await finishAll(api, inApp, member, taken, [...orders, ...made.filter(order => order !== undefined)]);
-  // Whoever has all settled may clear what the store holds open: nothing of the others may be among it.
-  const isShared = held?.some(purchase => !purchase.isFinished && !isTaken(purchase) && !isMeant(purchase));
-  if (held && !isShared && refusals.length === 0 && member === memberOf(store)) setSettled(member);
+  // Whoever has all settled may clear what the store holds open: nothing of others, or still due, may be among it.
+  const isLeft = held?.some(
+    purchase => !purchase.isFinished && !isTaken(purchase) && (purchase.isUnpaid || !isMeant(purchase)),
+  );
+  if (held && !isLeft && refusals.length === 0 && member === memberOf(store)) settle(member, since);
   const awaited = [
     ...bought.map(purchase => [purchase] as const),
     // "Buy" was pressed meanwhile: it is paid.
@@ -195,7 +205,7 @@ let last: Promise<unknown> = Promise.resolve();
 function syncInTurn(...given: Parameters<typeof sync>): Promise<Outcome> {
   const [, store] = given;
   const member = memberOf(store);
-  setSettled(undefined); // whoever buys now waits for what this finds
+  unsettle(); // whoever buys now waits for what this finds
   const nothing: Outcome = { message: '', awaited: [], hasNews: false };
   const turn = last.then(() => (member === memberOf(store) ? sync(...given) : nothing));
   // Answers to a former member never come: the next one doesn't wait for them.

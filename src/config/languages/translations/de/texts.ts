@@ -474,7 +474,7 @@ export const texts = {
   'toasts.syncNothingTitle': 'Nichts wiederherzustellen',
   'toasts.syncNothingMessage': 'Zu diesem Konto haben wir keine Käufe gefunden.',
   'toasts.syncKeptMessage':
-    'Was der Store hier bereithält, hat ein anderes Mitglied bezahlt. Es bleibt ihm, bis es sich anmeldet.',
+    'Was der Store hier bereithält, wurde für ein anderes Mitglied gekauft. Es bleibt ihm, bis es sich anmeldet.',
   'deleteAccount.title': 'Konto löschen',
   'deleteAccount.message':
     'Mit deinem Konto wird alles gelöscht, was du hier geschrieben und geteilt hast. Es lässt sich nicht wiederherstellen. Möchtest du dein Konto wirklich löschen?',
@@ -1473,9 +1473,9 @@ export const texts = {
   'iap.orderRefusedMessage':
     'Falls du gerade dafür bezahlt hast, schreibe bitte den Leuten, die diese Website betreiben. Der Beleg des Stores zeigt deine Zahlung.',
   'iap.keptForAnother':
-    'Du hast nichts bezahlt. Ein anderes Mitglied hat das mit dem Store-Konto dieses Telefons schon bezahlt, und es bleibt ihm, bis es sich hier anmeldet.',
+    'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für ein anderes Mitglied gekauft, und es bleibt ihm, bis es sich hier anmeldet.',
   'iap.alreadyOwned':
-    'Das gehört dir schon. Tippe in den Einstellungen auf „Käufe wiederherstellen“, dann ist es wieder da.',
+    'Das wurde mit dem Store-Konto dieses Telefons schon gekauft. Wenn es für dich war, tippe in den Einstellungen auf „Käufe wiederherstellen“.',
   'iap.paymentIsDue': 'Die Zahlung ist unterwegs',
   'iap.paymentIsDueMessage':
     'Sie muss noch bestätigt werden. Öffne die App danach wieder, dann gehört es dir.',

@@ -8,9 +8,9 @@ export const purchases = {
   'iap.orderRefusedMessage':
     'If you have just paid for it, please write to the people who run this site. The store’s receipt shows your payment.',
   'iap.keptForAnother':
-    'You have paid nothing. Another member has already paid for this with the store account of this phone, and it is kept for them until they sign in here.',
+    'Nothing was charged now. This has already been bought for another member with the store account of this phone, and it is kept for them until they sign in here.',
   'iap.alreadyOwned':
-    'You own this already. Press “Restore purchases” in the settings, and it is here again.',
+    'This has already been bought with the store account of this phone. If it was for you, press “Restore purchases” in the settings.',
   'iap.paymentIsDue': 'The payment is on its way',
   'iap.paymentIsDueMessage': 'It still has to be confirmed. Open the app again after that, and it is yours.',
   'inAppPurchases.free': 'Free',

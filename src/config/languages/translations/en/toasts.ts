@@ -75,5 +75,5 @@ export const toasts = {
   'toasts.syncNothingTitle': 'Nothing to restore',
   'toasts.syncNothingMessage': 'We found no purchases for this account.',
   'toasts.syncKeptMessage':
-    'Another member has paid for what the store holds here. It is kept for them until they sign in.',
+    'What the store holds here was bought for another member. It is kept for them until they sign in.',
 };

@@ -474,7 +474,7 @@ export const texts = {
   'toasts.syncNothingTitle': 'Rien à restaurer',
   'toasts.syncNothingMessage': 'Nous n’avons trouvé aucun achat pour ce compte.',
   'toasts.syncKeptMessage':
-    'Ce que la boutique garde ici a été payé par un autre membre. Cela lui est réservé jusqu’à ce qu’il se connecte.',
+    'Ce que la boutique garde ici a été acheté pour un autre membre. Cela lui est réservé jusqu’à ce qu’il se connecte.',
   'deleteAccount.title': 'Supprimer le compte',
   'deleteAccount.message':
     'Supprimer votre compte efface aussi tout ce que vous avez publié. Rien ne pourra être récupéré. Voulez-vous vraiment supprimer votre compte ?',
@@ -1467,9 +1467,9 @@ export const texts = {
   'iap.orderRefusedMessage':
     'Si vous venez de payer, veuillez écrire aux responsables de ce site. Le reçu de la boutique montre votre paiement.',
   'iap.keptForAnother':
-    'Vous n’avez rien payé. Un autre membre a déjà payé cet achat avec le compte de la boutique de ce téléphone : il lui est réservé jusqu’à ce qu’il se connecte ici.',
+    'Rien n’a été débité cette fois. Cet achat a déjà été fait pour un autre membre avec le compte de la boutique de ce téléphone : il lui est réservé jusqu’à ce qu’il se connecte ici.',
   'iap.alreadyOwned':
-    'C’est déjà à vous. Touchez « Restaurer les achats » dans les réglages pour le retrouver.',
+    'Cet achat a déjà été fait avec le compte de la boutique de ce téléphone. S’il était pour vous, touchez « Restaurer les achats » dans les réglages.',
   'iap.paymentIsDue': 'Le paiement est en route',
   'iap.paymentIsDueMessage':
     'Il doit encore être confirmé. Rouvrez ensuite l’application, et ce sera à vous.',
