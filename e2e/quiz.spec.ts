@@ -3,6 +3,16 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
+async function startFirstAid(page: Page) {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByText('First Aid on the Water').first().click();
+  await page.getByText('What Comes First?').click();
+  await page.getByRole('button', { name: 'Start Quiz', exact: true }).last().click();
+}
+
 test('a member takes a quiz, hands it in with a form, and finds the result in the profile', async ({
   page,
   site,
@@ -123,13 +133,7 @@ test('answers whose time ends without a connection are handed in as soon as ther
 }) => {
   const match = { path: 'fenwix-app/learndash/v1/quiz/:id', method: 'GET' };
   await site.control.fault({ match, change: { settings: { _timeLimit: 3 } } });
-  await page.goto('/');
-  await signIn(page, 'maya');
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByText('Courses', { exact: true }).click();
-  await page.getByText('First Aid on the Water').first().click();
-  await page.getByText('What Comes First?').click();
-  await page.getByRole('button', { name: 'Start Quiz', exact: true }).last().click();
+  await startFirstAid(page);
   await expect(page.getByText('Question 1 of 4')).toBeVisible();
   await context.setOffline(true);
   await page.waitForTimeout(4000);
@@ -196,13 +200,7 @@ test('a quiz that went on on another phone goes on here with the answers of both
 test('a phone that lies aside ends nothing that goes on on another one', async ({ page, site }) => {
   const match = { path: 'fenwix-app/learndash/v1/quiz/:id', method: 'GET' };
   await site.control.fault({ match, times: 50, change: { settings: { _timeLimit: 12 } } });
-  await page.goto('/');
-  await signIn(page, 'maya');
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByText('Courses', { exact: true }).click();
-  await page.getByText('First Aid on the Water').first().click();
-  await page.getByText('What Comes First?').click();
-  await page.getByRole('button', { name: 'Start Quiz', exact: true }).last().click();
+  await startFirstAid(page);
   const to = (what: string) => ({ path: `fenwix-app/learndash/v1/quiz/:id/${what}` });
   await site.control.wait({ match: to('cookies') });
 
@@ -216,7 +214,10 @@ test('a phone that lies aside ends nothing that goes on on another one', async (
   });
   await expect(page.getByText('You have gone on with this on another device.')).toBeVisible();
   await expect(page.getByRole('timer')).toHaveText('00:00:00');
-  await expect(page.getByPlaceholder('Write your answer here')).toHaveValue('from there');
+  const answer = page.getByPlaceholder('Write your answer here');
+  // The questions are shuffled: the member may stand at a later one, and stays there.
+  while (!(await answer.isVisible())) await page.getByRole('button', { name: 'Previous' }).last().click();
+  await expect(answer).toHaveValue('from there');
   expect(await site.control.log({ match: to('save') })).toHaveLength(0);
 
   await other.post(`${quiz}/save`, { answer: {} });
