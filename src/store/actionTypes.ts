@@ -1,4 +1,5 @@
 import type { actionNames } from './actionNames';
+import type { ActionPayloads } from './actions';
 import type { tutorActionNames } from './tutorActionNames';
 
 /** Names whose action carries another text. Stored records and customers' code rely on them. */
@@ -25,3 +26,6 @@ type Name = (typeof actionNames)[number] | (typeof tutorActionNames)[number];
 export type ActionTypeTable = Texts<Name, typeof otherTexts>;
 
 export const ActionTypes: ActionTypeTable = createActionTable<Name, typeof otherTexts>(otherTexts);
+
+/** What an action of the app may carry as its type. */
+export type ActionText = ActionTypeTable[Name] | keyof ActionPayloads;

@@ -4,6 +4,12 @@ import type { AnyAction } from './actions';
 import type { Dependencies, Epic, StoreAccess } from './epic';
 import { lazyEpics, loadLazyEpics } from './lazyEpics';
 
+declare module './actions' {
+  interface ActionPayloads {
+    'TEA?': Record<never, never>;
+  }
+}
+
 const answer: Epic = actions =>
   actions.pipe(
     filter(({ type }) => type.endsWith('?')),

@@ -2,11 +2,11 @@ import { Observable } from 'rxjs';
 
 import { createActionFeed } from './actionFeed';
 import type { AnyAction } from './actions';
-import { ActionTypes } from './actionTypes';
+import type { ActionText } from './actionTypes';
 import type { Epic } from './epic';
 import { loadLateReducers } from './lateReducers';
 
-type Types = string | readonly string[];
+type Types = ActionText | readonly ActionText[];
 
 /** Wake the epics that no action of a running store has concerned so far. */
 export const sleeping = new Set<() => void>();
@@ -15,12 +15,12 @@ const waiting = new Set<() => Promise<void>>();
 
 /** These come with every start: who answers them has time until the rest of the start loads. */
 const ofStart = new Set<string>([
-  ActionTypes.APP_INITIALISATION_FINISHED,
-  ActionTypes.LOGIN_SUCCESS,
-  ActionTypes.PUSHER_SETTINGS_SUCCESS,
-  ActionTypes.SETTINGS_LOADING_SUCCESS,
-  ActionTypes.SETTINGS_LOADED_FROM_CACHE,
-]);
+  'APP_INITIALISATION_FINISHED',
+  'LOGIN_SUCCESS',
+  'PUSHER_SETTINGS_SUCCESS',
+  'SETTINGS_LOADING_SUCCESS',
+  'SETTINGS_LOADED_FROM_CACHE',
+] satisfies ActionText[]);
 
 /** What comes while the code loads is handed over then, in order. */
 function lazyEpic(types: readonly string[], load: () => Promise<Epic>): Epic {

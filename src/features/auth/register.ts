@@ -76,7 +76,7 @@ export function register() {
       resetPassword: 'RESET_PASSWORD_REQUESTED',
     }),
   );
-  const memberComes = ['APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS'];
+  const memberComes = ['APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS'] as const;
   registerEpics(
     lazyEpics(() => import('./lock/lockEpics'), {
       checkBiometricSupport: memberComes,

@@ -43,13 +43,13 @@ const screens = {
   })),
 };
 
-const newCourse = ['SINGLE_COURSE_LOAD_SUCCESS', 'SINGLE_COURSE_ENROLL_SUCCESS'];
+const newCourse = ['SINGLE_COURSE_LOAD_SUCCESS', 'SINGLE_COURSE_ENROLL_SUCCESS'] as const;
 const newProgress = [
   'LESSON_COMPLETE_REQUEST_SUCCESS',
   'SINGLE_TOPIC_COMPLETE_SUCCESS',
   'QUIZ_COMPLETE_REQUEST_SUCCESS',
-];
-const widgets = ['BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS'];
+] as const;
+const widgets = ['BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS'] as const;
 
 export function register() {
   registerQuizzes();

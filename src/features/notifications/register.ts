@@ -3,6 +3,7 @@ import { FeatureManager } from '@/config/features';
 import { registerBlocks } from '@/kits/blocks/registeredBlocks';
 import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
+import type { ActionText } from '@/store/actionTypes';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
@@ -22,7 +23,7 @@ const screens = {
 };
 
 /** An app that gets no push messages needn't load their code as it starts. */
-const withPush = (types: readonly string[]) => (isPushOn(buildConfig) ? types : []);
+const withPush = (types: readonly ActionText[]) => (isPushOn(buildConfig) ? types : []);
 
 export function register() {
   registerScreens(screens);

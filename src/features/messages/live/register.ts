@@ -2,7 +2,7 @@ import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 
-const threadNews = ['LIVE_MESSAGE_THREAD_NOTIFY', 'DELETE_THREAD_SUCCESS'];
+const threadNews = ['LIVE_MESSAGE_THREAD_NOTIFY', 'DELETE_THREAD_SUCCESS'] as const;
 
 export function register() {
   registerLateReducers(() => import('./lateSlices'));
