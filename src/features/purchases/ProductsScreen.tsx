@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { bindActionCreators } from 'redux';
 
 import { t } from '@/config/languages/i18n';
-import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ProductPair } from '@/kits/purchases/data/products';
@@ -20,6 +19,7 @@ import { SubscribeMessage } from '@/kits/purchases/list/SubscribeMessage';
 import { openProductSingleScreen } from '@/navigation/links/shortcuts';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import type { ScreenNavigation } from '@/navigation/types';
+import { type TabNavigation, useTabPress } from '@/navigation/useTabPress';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { MenuItemRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -29,10 +29,7 @@ import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import type { ListHandle } from '@/ui/lists/listHandle';
 
 interface Props {
-  navigation: ScreenNavigation & {
-    isFocused(): boolean;
-    getParent(id: string): { addListener(event: 'tabPress', listener: () => void): () => void } | undefined;
-  };
+  navigation: ScreenNavigation & TabNavigation;
   route: { params?: { item?: Partial<Pick<MenuItemRecord, 'data' | 'label'>>; isMainNavigator?: boolean } };
   productIds?: readonly number[];
   hideNavigationHeader?: boolean;
@@ -61,15 +58,9 @@ export function ProductsScreen(props: Props) {
 
   const list = useRef<ListHandle>(null);
   const isRoot = isMainNavigator(route);
-  useEffect(
-    () =>
-      isRoot
-        ? navigation.getParent(FXAppTabs)?.addListener('tabPress', () => {
-            if (navigation.isFocused()) list.current?.scrollToTop(true);
-          })
-        : undefined,
-    [navigation, isRoot],
-  );
+  useTabPress(navigation, () => {
+    if (isRoot) list.current?.scrollToTop(true);
+  });
 
   const select = useCallback(
     (pair: ProductPair) =>

@@ -21,6 +21,7 @@ import type { Screen } from '@/navigation/screenRegistry';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import { type TabNavigation, useTabPress } from '@/navigation/useTabPress';
 import { Animated } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -44,17 +45,12 @@ import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import type { ActiveNavigation } from '../focus/withActiveCallBacks';
-import { FXAppTabs } from '../tabs/tabsId';
 import { filterSections, snapTarget } from './moreRows';
 import { MoreSections } from './MoreSections';
 import { ProfileItem } from './ProfileItem';
 import { headerExtent, listTopSpace, restOffset, useMoreMotion, useSearchTravel } from './useMoreLayout';
 
-type Navigation = ScreenNavigation &
-  ActiveNavigation & {
-    isFocused(): boolean;
-    getParent(id: string): { addListener(event: 'tabPress', listener: () => void): () => void } | undefined;
-  };
+type Navigation = ScreenNavigation & ActiveNavigation & TabNavigation;
 
 interface Props extends AnimatedScroll {
   navigation: Navigation;
@@ -104,13 +100,7 @@ function useSnapping(navigation: Navigation, isSearching: boolean) {
   const list = useRef<ScrollView>(null);
   const hasSnapped = useRef(false);
   const scrollTo = (y: number) => list.current?.scrollTo({ x: 0, y, animated: true });
-  useEffect(
-    () =>
-      navigation.getParent(FXAppTabs)?.addListener('tabPress', () => {
-        if (navigation.isFocused()) list.current?.scrollTo({ x: 0, y: restOffset, animated: true });
-      }),
-    [navigation],
-  );
+  useTabPress(navigation, () => scrollTo(restOffset));
   const settle = ({ nativeEvent: { contentOffset, velocity } }: ScrollEvent) => {
     if (Math.abs(velocity?.y ?? 0) > 0.1 || hasSnapped.current || isSearching) return;
     hasSnapped.current = true;

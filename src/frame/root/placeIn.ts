@@ -2,9 +2,8 @@ import type { InitialState, NavigationState, PartialState, Route } from '@react-
 
 import type { MenuBuild } from '@/navigation/menu/menuBuild';
 import { baseRouteName, getParam } from '@/navigation/routeNames';
+import { FXAppTabs } from '@/navigation/useTabPress';
 import type { MenuItemRecord } from '@/records/settings';
-
-import { FXAppTabs } from '../tabs/tabsId';
 
 type State = NavigationState | PartialState<NavigationState>;
 type Place = InitialState['routes'][number];

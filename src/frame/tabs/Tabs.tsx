@@ -24,6 +24,7 @@ import type { TabRoot, TabRoots } from '@/navigation/menu/menuBuild';
 import { useScreenProps } from '@/navigation/screenProps';
 import { hidesTabBar, TabBarHeightManager } from '@/navigation/tabBarHeight';
 import type { ScreenNavigation } from '@/navigation/types';
+import { FXAppTabs } from '@/navigation/useTabPress';
 import { Blur } from '@/platform/controls';
 import { device } from '@/platform/device';
 import type { MenuItemRecord } from '@/records/settings';
@@ -35,7 +36,6 @@ import { unreadCount } from '@/ui/header/NotificationIcon';
 import { optionsOf } from '../root/screenOptions';
 import { detachesTabs } from './detachesTabs';
 import { TabIcon, TabLabel } from './tabIcons';
-import { FXAppTabs } from './tabsId';
 
 const Tab = createBottomTabNavigator<ParamListBase>();
 const heights = new TabBarHeightManager();

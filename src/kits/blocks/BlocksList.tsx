@@ -1,10 +1,10 @@
-import { type ReactNode, useCallback, useEffect, useRef } from 'react';
+import { type ReactNode, useCallback, useRef } from 'react';
 import { type ListRenderItemInfo, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { useWindowWidth } from '@/config/theme/windowSize';
-import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { drawnBy } from '@/hooks/HookComponent';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
+import { type TabNavigation, useTabPress } from '@/navigation/useTabPress';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppList, type AppListProps } from '@/ui/lists/AppList';
@@ -14,15 +14,10 @@ import { AccessActionsWrapper } from './AccessActionsWrapper';
 import type { DrawnBlock } from './types';
 import { type RendererOptions, useBlockRenderer } from './useBlockRenderer';
 
-interface BlocksNavigation {
-  isFocused?(): boolean;
-  getParent?(id: string): { addListener(event: 'tabPress', listener: () => void): () => void } | undefined;
-}
-
 interface Props extends RendererOptions {
   blocks: readonly DrawnBlock[];
   blocksLoading?: boolean;
-  navigation: RendererOptions['navigation'] & BlocksNavigation;
+  navigation: RendererOptions['navigation'] & TabNavigation;
   route?: { params?: object };
   onRefresh?(): void;
   style?: StyleProp<ViewStyle>;
@@ -47,19 +42,6 @@ const keyExtractor = ({ type, style }: DrawnBlock, index: number) =>
 const farAbove = { offset: -500, animated: true };
 const noTexts = {};
 
-/** A press on the tab of the page that is shown takes it to its top. */
-function useTabPress(navigation: BlocksNavigation) {
-  const list = useRef<ListHandle>(null);
-  useEffect(
-    () =>
-      navigation.getParent?.(FXAppTabs)?.addListener('tabPress', () => {
-        if (navigation.isFocused?.()) list.current?.scrollToOffset(farAbove);
-      }),
-    [navigation],
-  );
-  return list;
-}
-
 /** Content made of blocks, as the site's editor knows them. */
 export function BlocksList(props: Props) {
   const usualWidth = useWindowWidth() - 30;
@@ -68,7 +50,8 @@ export function BlocksList(props: Props) {
   const { global, colors } = useTheme();
   const hash = useAppSelector(state => state.config.hash);
   const renderBlock = useBlockRenderer(props);
-  const list = useTabPress(props.navigation);
+  const list = useRef<ListHandle>(null);
+  useTabPress(props.navigation, () => list.current?.scrollToOffset(farAbove));
   const isWaiting = Boolean(listProps.ListFooterComponent); // it stands for what is on its way
 
   const renderItem = useCallback(

@@ -9,9 +9,9 @@ import { orNothing } from '@/hooks/faults';
 import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
+import { useTabPress } from '@/navigation/useTabPress';
 import { Animated, useAnimatedStyle } from '@/platform/animation';
 import { device } from '@/platform/device';
-import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import { showFloatingPostButton } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
@@ -31,26 +31,13 @@ import { rowCount } from './listData';
 import type { ListHandle } from './listHandle';
 import { type AdvancedSearchState, ListHeaderBlock } from './ListHeaderBlock';
 import { listParts } from './listParts';
-import type { ListNavigation, ListPropsRecord, ListPureProps } from './listPureProps';
+import type { ListPropsRecord, ListPureProps } from './listPureProps';
 import { useListGeometry } from './useListGeometry';
 import { useListRequests } from './useListRequests';
 
 type Props<T> = ListPureProps<T> & { online: boolean; hideScrollHeader: boolean };
 
 const isIos = device.os === 'ios';
-const tabs = 'FXAppTabs'; // the bottom tabs' id as a navigator
-
-/** A press on the tab of the screen that is shown takes its list to the top. */
-function useTabPress(navigation: ListNavigation, toTop: () => void) {
-  const goUp = useEffectEvent(toTop);
-  useEffect(
-    () =>
-      navigation.getParent?.(tabs)?.addListener?.('tabPress', () => {
-        if (navigation.isFocused()) goUp();
-      }),
-    [navigation],
-  );
-}
 
 function useHeaderProps<T>({ headerProps, headerAction, showSearch }: Props<T>) {
   const { renderHeaderRight, alwaysShowHeaderRight } = getExternalCodeSetup().indexScreenApiHooks;

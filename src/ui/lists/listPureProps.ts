@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode, RefObject } from 'react';
 import type { Insets, PointProp, SectionListData, StyleProp, ViewStyle } from 'react-native';
 
+import type { TabNavigation } from '@/navigation/useTabPress';
 import type { SharedValue } from '@/platform/animation';
 import type { AccessRecord } from '@/records/common';
 import type { SettingsRecord } from '@/records/settings';
@@ -14,10 +15,7 @@ import type { ListHandle } from './listHandle';
 import type { ListRequests } from './listUtils';
 
 /** What a list screen reads of its navigation. */
-export type ListNavigation = BackButtonOptions['navigation'] & {
-  isFocused(): boolean;
-  getParent?(id?: string): { addListener?(event: 'tabPress', listener: () => void): () => void } | undefined;
-};
+export type ListNavigation = BackButtonOptions['navigation'] & TabNavigation & { isFocused(): boolean };
 
 export interface ListRoute {
   name?: string;

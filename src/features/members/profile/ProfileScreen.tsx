@@ -7,7 +7,6 @@ import { useWindowHeight } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
 import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
-import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { TabLink } from '@/hooks/shared/tabLink';
@@ -18,6 +17,7 @@ import { useLinking } from '@/navigation/links/useLinking';
 import type { Screen } from '@/navigation/screenRegistry';
 import { getBottomTabBarMaxHeight } from '@/navigation/tabBarHeight';
 import type { ScreenNavigation } from '@/navigation/types';
+import { type TabNavigation, useTabPress } from '@/navigation/useTabPress';
 import { device } from '@/platform/device';
 import type { ProfileMember } from '@/records/members';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -42,11 +42,7 @@ import { useMayViewAs } from './useMayViewAs';
 import { useProfileUser } from './useProfileUser';
 import { useTabLinks } from './useTabLinks';
 
-type Navigation = ScreenNavigation &
-  ActiveNavigation & {
-    isFocused(): boolean;
-    getParent(id: string): { addListener(event: 'tabPress', listener: () => void): () => void } | undefined;
-  };
+type Navigation = ScreenNavigation & ActiveNavigation & TabNavigation;
 
 interface Props extends AnimatedScroll {
   navigation: Navigation;
@@ -68,13 +64,7 @@ const rangeWithoutCover = 90;
 /** A second press on the tab leads back to the top. */
 function useScrollToTop(navigation: Navigation) {
   const list = useRef<ScrollView>(null);
-  useEffect(
-    () =>
-      navigation.getParent(FXAppTabs)?.addListener('tabPress', () => {
-        if (navigation.isFocused()) list.current?.scrollTo({ y: 0, animated: true });
-      }),
-    [navigation],
-  );
+  useTabPress(navigation, () => list.current?.scrollTo({ y: 0, animated: true }));
   return list;
 }
 

@@ -7,13 +7,13 @@ import { FontManager } from '@/config/fonts/FontManager';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
-import { FXAppTabs } from '@/frame/tabs/tabsId';
 import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLinking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import type { ScreenNavigation } from '@/navigation/types';
+import { type TabNavigation, useTabPress } from '@/navigation/useTabPress';
 import { useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
 import { notifications as postedNotifications } from '@/platform/messaging';
 import type { NotificationRecord } from '@/records/notifications';
@@ -54,11 +54,7 @@ declare module '@/navigation/routes' {
 }
 
 interface Props extends Target {
-  navigation: ScreenNavigation & {
-    goBack(): void;
-    isFocused(): boolean;
-    getParent(id: string): { addListener(event: 'tabPress', listener: () => void): () => void } | undefined;
-  };
+  navigation: ScreenNavigation & TabNavigation & { goBack(): void };
   route: { name: string; params?: Target & { isMainNavigator?: boolean } };
   hideNavigationHeader?: boolean;
   hideScrollHeader?: boolean;
@@ -127,13 +123,7 @@ export function NotificationsScreen(props: Props) {
   useClearedTray(isFocused);
 
   const list = useRef<ListHandle>(null);
-  useEffect(
-    () =>
-      navigation.getParent(FXAppTabs)?.addListener('tabPress', () => {
-        if (navigation.isFocused()) list.current?.scrollToOffset({ offset: 0, animated: true });
-      }),
-    [navigation],
-  );
+  useTabPress(navigation, () => list.current?.scrollToOffset({ offset: 0, animated: true }));
   const scrollY = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(event => {
     scrollY.set(event.contentOffset.y);

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -7,7 +7,6 @@ import { GUTTER, NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensio
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useReadingColumn } from '@/config/theme/windowSize';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
-import { FXAppTabs } from '@/frame/tabs/tabsId';
 import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -16,6 +15,7 @@ import type { PlainRoute } from '@/navigation/routes';
 import type { Screen } from '@/navigation/screenRegistry';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import type { ScreenNavigation } from '@/navigation/types';
+import { type TabNavigation, useTabPress } from '@/navigation/useTabPress';
 import { Animated } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
@@ -41,11 +41,7 @@ import { TermsLinks } from './TermsLinks';
 import { useOffer } from './useOffer';
 
 export interface SettingsProps extends AnimatedScroll {
-  navigation: ScreenNavigation &
-    BackButtonOptions['navigation'] & {
-      isFocused(): boolean;
-      getParent(id: string): { addListener(event: 'tabPress', listener: () => void): () => void } | undefined;
-    };
+  navigation: ScreenNavigation & BackButtonOptions['navigation'] & TabNavigation;
   route: { name: string; params?: object };
   screenTitle?: string;
   hideNavigationHeader?: boolean;
@@ -76,13 +72,7 @@ function Settings(props: SettingsProps) {
   const { BeforeListComponent, AfterListComponent } = getExternalCodeSetup().settingsScreenApi;
 
   const list = useRef<ScrollView>(null);
-  useEffect(
-    () =>
-      navigation.getParent(FXAppTabs)?.addListener('tabPress', () => {
-        if (navigation.isFocused()) list.current?.scrollTo({ y: 0, animated: true });
-      }),
-    [navigation],
-  );
+  useTabPress(navigation, () => list.current?.scrollTo({ y: 0, animated: true }));
   const navHeight = isMainNavigator(route) ? NAV_HEIGHT_EXPENDED : NAV_HEIGHT;
   const space = {
     paddingTop: (hideNavigationHeader ? 0 : navHeight) + GUTTER,
