@@ -11,7 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { ListFailure } from '@/ui/lists/ListFailure';
-import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import { findEmptyFields, isShown } from './answers';
 import { SurveyField } from './SurveyField';
@@ -27,7 +27,7 @@ interface Props {
 /** Thanks for answers that were sent from here; of a failure the request itself tells. */
 function useOutcome(title: string, succeeded: () => void) {
   const entries = useAppSelector(state => state.survey.entries);
-  useRequestEnd(entries.isLoading, () => {
+  useEndOf(entries.isLoading, () => {
     if (entries.data)
       dialogs.alert(t('common:success'), t('survey:successMessage', { title }), [
         { text: t('common:ok'), onPress: succeeded },

@@ -1,14 +1,11 @@
-import { useEffect, useRef } from 'react';
-
 import { t } from '@/config/languages/i18n';
 
+import { useEndOf } from '../sharedHooks/useEndOf';
 import { tell } from '../toasts/tell';
 
 /** Rows that stay hide that newer ones couldn't be had, so it is said. */
 export function useRefreshFailure(isRefreshing: boolean, hasFailedOverRows: boolean) {
-  const wasRefreshing = useRef(isRefreshing);
-  useEffect(() => {
-    if (wasRefreshing.current && !isRefreshing && hasFailedOverRows) tell(t('list:failedTitle'), 'error');
-    wasRefreshing.current = isRefreshing;
-  }, [isRefreshing, hasFailedOverRows]);
+  useEndOf(isRefreshing, () => {
+    if (hasFailedOverRows) tell(t('list:failedTitle'), 'error');
+  });
 }

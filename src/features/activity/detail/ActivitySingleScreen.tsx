@@ -34,6 +34,7 @@ import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 import { GoneNotice } from '@/ui/loaders/GoneNotice';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import { PostAndComments } from './PostAndComments';
 import { ReplyBar } from './ReplyBar';
@@ -95,11 +96,7 @@ function areCommentsAwaited(record: ActivityWithComments, item: ActivityViewMode
 /** A deleted post takes its screen along. */
 function useDeletion({ navigation, route: { key } }: Props, id: number) {
   const isDeleting = useAppSelector(state => state.activities.deleteState.loading.has(id));
-  const wasDeleting = useRef(false);
-  useEffect(() => {
-    if (wasDeleting.current && !isDeleting) requestAnimationFrame(() => leaveScreen(navigation, key));
-    wasDeleting.current = isDeleting;
-  }, [isDeleting, navigation, key]);
+  useEndOf(isDeleting, () => requestAnimationFrame(() => leaveScreen(navigation, key)));
 }
 
 const { useLeftText, useKeptText } = keptReplies;

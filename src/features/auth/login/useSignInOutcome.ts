@@ -9,7 +9,7 @@ import { useAppSelector, useAppStore } from '@/store/hooks';
 import { isCodeVerificationEnabled } from '@/store/site/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
-import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import { keepPassword } from '../heldPassword';
 
@@ -29,7 +29,7 @@ export function useSignInOutcome(screen: Screen) {
   const { isFetching, errorCode, errorMessage } = useAppSelector(state => state.auth);
   const wantsFields = useAppSelector(needsMoreFields);
 
-  useRequestEnd(isFetching, () => {
+  useEndOf(isFetching, () => {
     const { isFocused, username, password, go } = screen;
     if (!isFocused || !errorCode || !errorMessage) return;
     const state = getState();

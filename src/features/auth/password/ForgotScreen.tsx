@@ -11,7 +11,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppInput } from '@/ui/inputs/AppInput';
-import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import { AuthButton } from '../AuthButton';
 import { forgotRequested } from './passwordActions';
@@ -23,7 +23,7 @@ const sayFailure = (message: string) =>
 /** Tells how each request has ended. */
 function useOutcome(goBack: () => void) {
   const forgot = useAppSelector(state => state.forgot);
-  useRequestEnd(forgot.isFetching, () => {
+  useEndOf(forgot.isFetching, () => {
     if (forgot === nothingAsked) return; // nobody waits for the answer any more
     if (forgot.errorMessage) sayFailure(getErrorMessage(forgot.errorMessage, t));
     else

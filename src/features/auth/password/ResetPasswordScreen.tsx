@@ -12,7 +12,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppInput } from '@/ui/inputs/AppInput';
-import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { AuthButton } from '../AuthButton';
@@ -34,7 +34,7 @@ const rules = ([1, 2, 3, 4] as const).map(number => `resetPassword:instructions$
 function useOutcome(goBack: () => void) {
   const dispatch = useAppDispatch();
   const { isFetching, errorMessage, errorCode, success } = useAppSelector(state => state.resetPassword);
-  useRequestEnd(isFetching, () => {
+  useEndOf(isFetching, () => {
     // The link works once: a second try would only say that it is spent.
     if (errorCode === NO_INTERNET_ERROR_CODE) tellOutcome(errorCode, '', 'resetPassword:mayBeSaved');
     else if (errorMessage) {

@@ -14,7 +14,7 @@ import { dialogs } from '@/platform/dialogs';
 import type { FormBody } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { whenToBuyOnRegister } from '@/store/site/settings';
-import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { withParts } from './getFormData';
@@ -30,7 +30,7 @@ function failureOf({ errorCode, user }: SignupState): string | undefined {
 /** Tells what went wrong; the sheet of a guest closes when all is well. */
 export function useSignupOutcome(hideSheet: (() => void) | undefined) {
   const signup = useAppSelector(state => state.signup);
-  useRequestEnd(signup.isFetching, () => {
+  useEndOf(signup.isFetching, () => {
     // With a membership the sign-up goes on at its product.
     if (signup.signupData ?? signup.user?.data?.success) {
       hideSheet?.();

@@ -5,7 +5,7 @@ import { isTextKey, t } from '@/config/languages/i18n';
 import { type SocialLoginResult, socialLoginRequested } from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
-import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 interface Refusal {
   code: string;
@@ -27,7 +27,7 @@ export function useAccountSignIn(refused: (refusal: Refusal) => void = sayRefuse
   const { getState } = useAppStore();
   const { isFetching, errorCode, errorMessage } = useAppSelector(state => state.auth);
   const [account, setAccount] = useState<SocialLoginResult>();
-  useRequestEnd(isFetching, () => {
+  useEndOf(isFetching, () => {
     if (errorCode && account) refused({ code: errorCode, message: errorMessage, account });
   });
 

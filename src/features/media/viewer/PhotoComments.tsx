@@ -7,10 +7,10 @@ import { ActivityButtons } from '@/kits/posts/components/ActivityButtons';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
-import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isActivityComponentEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { photoActivityFetchRequest } from '../single/mediaActions';
@@ -29,12 +29,8 @@ function useActivity({ id, activityId, onGone }: Props, isOn: boolean) {
   const [isMissing] = useState(!activity);
   const isAsked = isOn && isMissing;
   const isLoading = useAppSelector(state => state.photos.photoActivity.fetchActivityInProgress.has(id));
-  const wasLoading = useRef(false);
   const [isOver, setOver] = useState(false);
-  useEffect(() => {
-    if (wasLoading.current && !isLoading) setOver(true);
-    wasLoading.current = isLoading;
-  }, [isLoading]);
+  useEndOf(isLoading, () => setOver(true));
   useEffect(() => {
     if (!isAsked) return undefined;
     const frame = requestAnimationFrame(() => void dispatch(photoActivityFetchRequest(activityId, id)));
@@ -42,12 +38,7 @@ function useActivity({ id, activityId, onGone }: Props, isOn: boolean) {
   }, [dispatch, isAsked, activityId, id]);
 
   const isHere = activity !== undefined;
-  const wasHere = useRef(isHere);
-  const tellGone = useEffectEvent(onGone);
-  useEffect(() => {
-    if (wasHere.current && !isHere) tellGone();
-    wasHere.current = isHere;
-  }, [isHere]);
+  useEndOf(isHere, onGone);
   return { activity, isWaiting: isAsked && !activity && !isOver };
 }
 

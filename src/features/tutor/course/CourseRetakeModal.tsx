@@ -1,10 +1,9 @@
-import { useEffect, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import { AskingSheet } from '../AskingSheet';
 
@@ -19,13 +18,7 @@ interface Props {
 /** Asks how a completed course is to be taken again. */
 export function CourseRetakeModal({ visible, loading, onKeep, onReset, onClose }: Props) {
   const { global, colors } = useTheme();
-  const close = useEffectEvent(onClose);
-  const wasLoading = useRef(loading);
-  useEffect(() => {
-    const hasEnded = wasLoading.current && !loading;
-    wasLoading.current = loading;
-    if (hasEnded) close();
-  }, [loading]);
+  useEndOf(loading, onClose);
   return (
     <AskingSheet
       {...{ visible, onClose }}

@@ -4,6 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import { quizReset, quizStartRequested } from '../quizActions';
 import { isFlawless, type useFormValues } from './quizForm';
@@ -59,7 +60,8 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     if (isWanted && mayStart) startAlone();
   }, [isWanted, mayStart]);
 
-  const end = useEffectEvent(() => {
+  useEndOf(quizStartLoading, () => {
+    if (!hasStarted.current) return;
     if (place.questions.length > 0) {
       attempt.onReady();
       return;
@@ -68,11 +70,5 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     const isStarted = store.getState().singleQuizQuestions?.questions.has(String(quizId));
     if (isStarted) dialogs.alert(t('quiz:noQuestions')); // else a toast tells what went wrong
   });
-  const wasStarting = useRef(quizStartLoading);
-  useEffect(() => {
-    const isOver = wasStarting.current && !quizStartLoading;
-    wasStarting.current = quizStartLoading;
-    if (isOver && hasStarted.current) end();
-  }, [quizStartLoading]);
   return start;
 }

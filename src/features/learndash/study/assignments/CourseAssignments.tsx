@@ -16,7 +16,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { Progress } from '@/ui/loaders/Progress';
-import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import {
   assignmentRequested,
@@ -108,7 +108,7 @@ export function CourseAssignments(props: Props) {
     dispatch(assignmentRequested(courseId, lessonTopicId, true));
   }, [dispatch, isIdle, isOwn, list.error, courseId, lessonTopicId]);
 
-  useRequestEnd(Boolean(upload.loading), load); // another device may have handed in more, or the last that is taken
+  useEndOf(Boolean(upload.loading), load); // another device may have handed in more, or the last that is taken
 
   if (!isOwn || !list.data) return list.error && isIdle ? <ListFailure t={t} onRetry={load} /> : null;
   const { data } = list;

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useMemo, useRef } from 'react';
 
 import { formatDateFunction } from '@/common/dates';
 import { fromPhp, type Id } from '@/common/records';
@@ -9,11 +9,11 @@ import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
-import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { LearnTopicRecord } from '@/records/learndash';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { _topicToViewModel } from '@/store/viewModels/courses';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import type { Completion } from '../../courses/data/courseActions';
 import {
@@ -64,16 +64,10 @@ function useReturnToLesson({ courseId, courseTree, mayUndo }: StudyPlace, lesson
   const lesson = courseTree?.lessons.find(({ id }) => String(id) === String(lessonId));
   const isLessonLeft = !mayUndo && !lesson?.completed && areStepsDone(lesson);
   const wasLessonLeft = useRef(isLessonLeft);
-  const goBack = useEffectEvent(() => {
+  useEndOf(isTreeLoading, () => {
     if (isLessonLeft && !wasLessonLeft.current) open();
     wasLessonLeft.current = isLessonLeft;
   });
-  const wasLoading = useRef(isTreeLoading);
-  useEffect(() => {
-    const hasEnded = wasLoading.current && !isTreeLoading;
-    wasLoading.current = isTreeLoading;
-    if (hasEnded) goBack();
-  }, [isTreeLoading]);
 }
 
 function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Props) {

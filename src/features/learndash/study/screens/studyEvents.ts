@@ -4,6 +4,7 @@ import type { ScrollView } from 'react-native';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { VideoProgressRecord } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import type { Completion } from '../../courses/data/courseActions';
 
@@ -24,15 +25,9 @@ function useReload({ isActive, isLoading, hasFailed, reload }: Loading) {
   }, [isActive]);
 
   const online = useAppSelector(state => state.network.online);
-  const askPhone = useEffectEvent(() => {
+  useEndOf(online, () => {
     if (isLoading || hasFailed) reload();
   });
-  const wasOnline = useRef(online);
-  useEffect(() => {
-    const isLost = wasOnline.current && !online;
-    wasOnline.current = online;
-    if (isLost) askPhone();
-  }, [online]);
 }
 
 interface Watching {
