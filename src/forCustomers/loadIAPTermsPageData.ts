@@ -1,10 +1,10 @@
-import { catchError, exhaustMap, filter, map, of } from 'rxjs';
+import { exhaustMap, filter, map } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { termsFailed, termsLoaded } from '@/kits/purchases/data/purchaseActions';
 import { isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { getIapSettings } from '@/store/site/settings';
 import { transformBlocks } from '@/store/viewModels/blocks';
 
@@ -22,7 +22,7 @@ export const loadIAPTermsPageData: Epic = (actions, { getState }, { getApi }) =>
     exhaustMap(pageId =>
       asObservable(getApi(getState().config).getAppPageData(pageId ?? 0)).pipe(
         map(page => termsLoaded({ ...page, content: transformBlocks(page.id, page.content ?? []) })),
-        catchError((error: unknown) => of(errorToAction(error, termsFailed))),
+        orFailure(termsFailed),
       ),
     ),
   );

@@ -1,12 +1,12 @@
 import type { Map } from 'immutable';
-import { catchError, concat, defer, from, map, mergeMap, type Observable, of } from 'rxjs';
+import { concat, defer, from, map, mergeMap, type Observable, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { getHostUrl } from '@/common/links';
 import type { DeepLinkRecord } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import type { RootState } from '@/store/state';
 
 import {
@@ -43,7 +43,7 @@ export const getUrlsFromContent =
 export const resolveUrls = (api: Api, urls: readonly string[]): Observable<AnyAction> =>
   defer(() => (urls.length > 0 ? asObservable(api.bulkResources(urls)) : of([]))).pipe(
     map(bulkRecourcesByUrlSuccess),
-    catchError((error: unknown) => of(errorToAction(error, bulkRecourcesByUrlFail))),
+    orFailure(bulkRecourcesByUrlFail),
   );
 
 /** For lists: resolves the site's links in what a page has brought, in one request. */

@@ -1,5 +1,4 @@
 import {
-  catchError,
   concat,
   concatMap,
   defer,
@@ -19,7 +18,6 @@ import {
   timer,
 } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import * as actionsOf from '@/kits/blog/bookmarkActions';
 import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from '@/kits/blog/bookmarksSlice';
@@ -31,6 +29,7 @@ import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
 import { getNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
@@ -58,9 +57,7 @@ const changeHere = (
   const failure = status ? newBookmarkFailure : deleteBookmarkFailure;
   return defer(() => changeLocalBookmarks(change)).pipe(
     map((): AnyAction => success(itemsType, id, status, isOfSearch)),
-    catchError((error: unknown) =>
-      of<AnyAction>(errorToAction(error, message => failure(id, itemsType, message, isOfSearch))),
-    ),
+    orFailure(message => failure(id, itemsType, message, isOfSearch)),
   );
 };
 
@@ -130,7 +127,7 @@ export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
             mergeMap(answer =>
               changeLocalBookmarks(confirmed([sent])).then(() => actionsOf.silentAction(answer)),
             ),
-            catchError((error: unknown) => of(errorToAction(error, actionsOf.silentAction))),
+            orFailure(actionsOf.silentAction),
             finalize(end),
           );
         }),
@@ -167,7 +164,7 @@ const createUpload =
     const body = { bookmarks: bookmarks.map(({ member: _member, ...bookmark }) => bookmark) };
     return asObservable(getApi(store.getState().config).batchUpdateBookmarks(body)).pipe(
       mergeMap(answers => changeLocalBookmarks(confirmed(bookmarks)).then(() => readBatch(answers))),
-      catchError((error: unknown) => of(errorToAction(error, actionsOf.batchUpdateBookmarksFailure))),
+      orFailure(actionsOf.batchUpdateBookmarksFailure),
     );
   };
 
@@ -278,9 +275,7 @@ export const loadBookmarkedItems: Epic = (actions, store, dependencies) => {
         const records = answered.records.filter(post => !isRemoved(post)); // the site may not know it yet
         return actionsOf.fetchBookmarkedItemSuccess(action, { ...answered, records }, Boolean(known?.length));
       }),
-      catchError((error: unknown) =>
-        of<AnyAction>(errorToAction(error, message => actionsOf.fetchBookmarkedItemsFailure(message, list))),
-      ),
+      orFailure(message => actionsOf.fetchBookmarkedItemsFailure(message, list)),
     );
     return concat(from(begin), answer);
   };

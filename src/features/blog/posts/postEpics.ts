@@ -1,4 +1,4 @@
-import { catchError, concat, defer, filter, forkJoin, from, map, of, switchMap } from 'rxjs';
+import { concat, defer, filter, forkJoin, from, map, of, switchMap } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import * as actionsOf from '@/kits/blog/postActions';
@@ -9,6 +9,7 @@ import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
 import { getNestedNextPage, getNextPage, pageAfter } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
@@ -79,9 +80,7 @@ export const loadBlog: Epic = (actions, store, { getApi }) =>
               known !== undefined,
             ),
           ),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => actionsOf.blogRequestFail(message, list, userId))),
-          ),
+          orFailure(message => actionsOf.blogRequestFail(message, list, userId)),
         );
         return concat(from(begin), answer);
       },
@@ -104,7 +103,7 @@ export const blogDetails: Epic = (actions, store, { getApi }) =>
         of(actionsOf.blogDetailsLoading()),
         forkJoin([archives, categories]).pipe(
           map(([years, first]) => actionsOf.blogDetailsSuccess(years.data, first.data)),
-          catchError((error: unknown) => of(errorToAction(error, actionsOf.blogDetailsFail))),
+          orFailure(actionsOf.blogDetailsFail),
         ),
       );
     }),

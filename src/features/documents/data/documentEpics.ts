@@ -1,4 +1,4 @@
-import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
+import { filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import { toCancelable } from '@/api/cancelable';
 import { directionOf } from '@/api/ordering';
@@ -13,6 +13,7 @@ import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage, getNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 import { documentKey } from '@/store/schemas';
 import { changeOnce, filesIn, sendOnce } from '@/store/sendOnce';
@@ -251,7 +252,7 @@ export const documentsDetails: Epic = (actions, store, { getApi }) =>
     switchMap(() =>
       asObservable(getApi(store.getState().config).documentsDetails()).pipe(
         map(documentsDetailsSuccess),
-        catchError((error: unknown) => of(errorToAction(error, documentsDetailsFail))),
+        orFailure(documentsDetailsFail),
       ),
     ),
   );
@@ -262,7 +263,7 @@ export const foldersTree: Epic = (actions, store, { getApi }) =>
     switchMap(({ params }) =>
       asObservable(getApi(store.getState().config).documentsTree(params)).pipe(
         map(foldersTreeSuccess),
-        catchError((error: unknown) => of(errorToAction(error, foldersTreeFail))),
+        orFailure(foldersTreeFail),
       ),
     ),
   );

@@ -5,6 +5,7 @@ import type { Id } from '@/common/records';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, StoreAccess } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import type { RootState } from '@/store/state';
 
 import { singleForumLoadingFailure, singleForumLoadingSuccess } from './forumActions';
@@ -23,9 +24,7 @@ export function singleForumRequestObservable(
     getApi(config).fetchForum(auth.token, params, config.app_id ?? '', config.app_version ?? ''),
   ).pipe(
     map(forum => singleForumLoadingSuccess(forum)),
-    catchError((error: unknown) =>
-      of(errorToAction(error, message => singleForumLoadingFailure(message, forumId))),
-    ),
+    orFailure(message => singleForumLoadingFailure(message, forumId)),
   );
 }
 

@@ -1,11 +1,11 @@
-import { catchError, concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
+import { concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { parseIntSafe } from '@/common/records';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 
 import { repliesQuery } from '../lists/listQuery';
@@ -63,9 +63,7 @@ export const loadRepliesForTopic: Epic = (actions, { getState }, { getApi }) =>
             ...(texts ? [bulkRecourcesByUrlRequest(texts)] : []),
           ];
         }),
-        catchError((error: unknown) =>
-          of(errorToAction(error, code => actionsOf.repliesLoadingFailure(code, direction, isRefresh))),
-        ),
+        orFailure(code => actionsOf.repliesLoadingFailure(code, direction, isRefresh)),
       );
       return concat(of(actionsOf.repliesLoading(direction, isRefresh, pendingReplyId)), answer).pipe(
         takeUntil(actions.pipe(filter(other => ends(other, topicId)))),

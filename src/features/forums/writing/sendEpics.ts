@@ -1,11 +1,11 @@
-import { catchError, concat, filter, map, merge, mergeMap, of, take, takeUntil } from 'rxjs';
+import { concat, filter, map, merge, mergeMap, of, take, takeUntil } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import { errorToAction } from '@/common/errors';
 import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import type { ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { getOwnId } from '@/store/ownId';
 import { on } from '@/store/requests';
 import { sendOnce } from '@/store/sendOnce';
@@ -49,7 +49,7 @@ const createSendEpic =
               map(record => sending.success(record, args)),
             ),
           ),
-          catchError((error: unknown) => of(errorToAction(error, sending.failure))),
+          orFailure(sending.failure),
         );
         const exit = actions.pipe(filter(on(sending.exit)), take(1));
         return concat(

@@ -34,6 +34,7 @@ import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -104,7 +105,7 @@ export const groupsDetails: Epic = (actions, store, { getApi }) =>
     switchMap(() =>
       asObservable(getApi(store.getState().config).groupsDetails()).pipe(
         map(groupsDetailsSuccess),
-        catchError((error: unknown) => of(errorToAction(error, groupsDetailsFail))),
+        orFailure(groupsDetailsFail),
       ),
     ),
   );
@@ -138,9 +139,7 @@ export const socialGroupTabRequest: Epic = (actions, store, { getApi }) =>
         of(socialGroupTabRequestLoading(true, groupId)),
         asObservable(getApi(store.getState().config).socialGroupTabRequest(groupId)).pipe(
           map(({ tabs }) => socialGroupTabRequestSuccess(tabs, groupId)),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => socialGroupTabRequestFailure(message, groupId))),
-          ),
+          orFailure(message => socialGroupTabRequestFailure(message, groupId)),
         ),
       ),
     ),

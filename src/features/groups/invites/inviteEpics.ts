@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, of } from 'rxjs';
+import { concat, filter, map, of } from 'rxjs';
 
 import { errorToAction, isGoneError } from '@/common/errors';
 import { getCountFromHeaders, isSameId } from '@/common/records';
@@ -8,6 +8,7 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 
 import { thenAskForGroup } from '../data/thenAskForGroup';
@@ -57,9 +58,7 @@ export const loadGroupInvites: Epic = (actions, store, { getApi }) =>
         of<AnyAction>(fetchGroupInvitesLoading(owner, refresh)),
         asObservable(answer).pipe(
           map(found => fetchGroupInvitesSuccess(owner, found, refresh, searchTerm)),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => fetchGroupInvitesFailure(owner, message))),
-          ),
+          orFailure(message => fetchGroupInvitesFailure(owner, message)),
         ),
       );
     }),

@@ -9,6 +9,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 import { tell } from '@/ui/toasts/tell';
 
@@ -56,13 +57,7 @@ const fetchAlbums =
                   id,
                 );
               }),
-              catchError((error: unknown) =>
-                of(
-                  errorToAction(error, message =>
-                    albumsFailure(owner, message, { filter: name, [owner]: id }),
-                  ),
-                ),
-              ),
+              orFailure(message => albumsFailure(owner, message, { filter: name, [owner]: id })),
             ),
           );
         },
@@ -173,7 +168,7 @@ export const deleteProfileAlbumPhoto: Epic = (actions, store, { getApi }) => {
               ...(refusal ? [failure(refusal)] : []),
             ];
           }),
-          catchError((error: unknown) => of(errorToAction(error, failure))),
+          orFailure(failure),
         ),
       ),
     ),

@@ -1,6 +1,5 @@
-import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
+import { concat, filter, map, mergeMap, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { MediaRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
@@ -8,6 +7,7 @@ import { asObservable } from '@/store/createEpic';
 import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 
 import { getPhotoParamFactory } from '../mediaQuery';
@@ -78,9 +78,7 @@ const loadDetails =
           of<AnyAction>(mediaDetailsLoading(list)),
           asObservable(details).pipe(
             map(answer => mediaDetailsSuccess(list, answer)),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => mediaDetailsFail(list, message))),
-            ),
+            orFailure(message => mediaDetailsFail(list, message)),
           ),
         );
       }),

@@ -1,10 +1,10 @@
-import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
+import { concat, filter, map, mergeMap, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { normalizeMedia } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 
 import { deleteOrGone, outcomeOf } from '../single/refusal';
@@ -29,7 +29,7 @@ const deleteMedia =
                 ...(refusal ? [failure(refusal)] : []),
               ];
             }),
-            catchError((error: unknown) => of(errorToAction(error, failure))),
+            orFailure(failure),
           ),
         ),
       ),
@@ -65,9 +65,7 @@ const uploadPhotos =
                 true,
               ),
             ]),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => mediaPageFailure(list, request, message))),
-            ),
+            orFailure(message => mediaPageFailure(list, request, message)),
           ),
         );
       }),

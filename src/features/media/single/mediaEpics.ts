@@ -1,4 +1,4 @@
-import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
+import { filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import { toCancelable } from '@/api/cancelable';
 import type { ApiResponse } from '@/api/request';
@@ -11,6 +11,7 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { getNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { getOwnId } from '@/store/ownId';
 import { on, unheardOnceNewer } from '@/store/requests';
 import { changeOnce, filesIn } from '@/store/sendOnce';
@@ -216,7 +217,7 @@ export const albumsTree: Epic = (actions, store, { getApi }) =>
     switchMap(({ params }) =>
       asObservable(getApi(store.getState().config).getAlbums(params)).pipe(
         map(albumTreeSuccess),
-        catchError((error: unknown) => of(errorToAction(error, albumTreeFail))),
+        orFailure(albumTreeFail),
       ),
     ),
   );

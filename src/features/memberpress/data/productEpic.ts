@@ -1,6 +1,5 @@
-import { catchError, concat, EMPTY, filter, mergeMap, of, switchMap } from 'rxjs';
+import { concat, EMPTY, filter, mergeMap, of, switchMap } from 'rxjs';
 
-import { errorToActionWithMessage } from '@/common/errors';
 import { courseFields } from '@/kits/purchases/data/courses';
 import {
   itemProductsFailed,
@@ -11,6 +10,7 @@ import { selectLoadingProductsOfCourse } from '@/kits/purchases/data/purchaseSel
 import { loadStoreProducts } from '@/kits/purchases/data/storeProducts';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { orFailureWithCode } from '@/store/orFailure';
 import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 
@@ -26,9 +26,7 @@ export const loadMPInAppProducts: Epic = (actions, store, { getApi, inApp }) =>
       const item = courseFields(course);
       const products = asObservable(getApi(state.config).getProductsByIds({ include: [productId] })).pipe(
         switchMap(async found => itemProductsLoaded(item, found, await loadStoreProducts(found, inApp))),
-        catchError((error: unknown) =>
-          of(errorToActionWithMessage(error, (code, message) => itemProductsFailed(item, code, message))),
-        ),
+        orFailureWithCode((code, message) => itemProductsFailed(item, code, message)),
       );
       return concat(of(itemProductsLoading(item)), products);
     }),

@@ -1,13 +1,14 @@
-import { catchError, filter, groupBy, map, mergeMap, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { filter, groupBy, map, mergeMap, type Observable, of, switchMap, take, tap } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import { errorToAction, getErrorMessage } from '@/common/errors';
+import { getErrorMessage } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
 import { reorderedLike } from '@/kits/forms/fields/repeaterSets';
 import type { ProfileGroupRecord } from '@/records/profile';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -63,7 +64,7 @@ const latest =
                 return asObservable(request(getApi(state.config), action, state));
               }),
               map(response => success(response, action)),
-              catchError((error: unknown) => of(errorToAction(error, message => failure(message, action)))),
+              orFailure(message => failure(message, action)),
             ),
           ),
         ),

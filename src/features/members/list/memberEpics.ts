@@ -1,4 +1,4 @@
-import { catchError, filter, map, of, switchMap } from 'rxjs';
+import { filter, map, switchMap } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import {
@@ -25,6 +25,7 @@ import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { type ListPage, listPageOf } from '@/store/listActions';
 import { getNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { on, unheardOnceNewerOf } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -64,7 +65,7 @@ export const membersDetails: Epic = (actions, store, { getApi }) =>
     switchMap(({ subFilter: type }) =>
       asObservable(getApi(store.getState().config).membersDetails({ type })).pipe(
         map(membersDetailsSuccess),
-        catchError((error: unknown) => of(errorToAction(error, membersDetailsFail))),
+        orFailure(membersDetailsFail),
       ),
     ),
   );

@@ -47,6 +47,7 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { getOwnId } from '@/store/ownId';
 import { on } from '@/store/requests';
 import { holdsSame, isRefusal, type Made, sendOnce } from '@/store/sendOnce';
@@ -65,10 +66,6 @@ import { inTurn } from './replyTurns';
 import { isThreadShown, leaveThread } from './shownThread';
 import type { CurrentMessages } from './threadSlice';
 
-const failing =
-  (creator: (message: string) => AnyAction) =>
-  <E>(answer: Observable<E>) =>
-    answer.pipe(catchError((error: unknown) => of(errorToAction(error, creator))));
 type Api = ReturnType<Dependencies['getApi']>;
 
 const isUnread = (thread: Pick<ThreadRecord, 'unread_count'> | undefined) => Number(thread?.unread_count) > 0;
@@ -167,7 +164,7 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
           const answered = { response: newest, refresh, heldCount: data.size, isByMember, isMarked };
           return from([...afterLoading(answered, getState(), dependencies), ...added]);
         }),
-        failing(error => threadFail(error, threadId)),
+        orFailure(error => threadFail(error, threadId)),
       );
       const begin = isByMember ? messagesSetThread(null, false) : { type: 'NOTHING' };
       return concat(of(threadLoading(refresh, threadId), begin), answer);
@@ -191,7 +188,7 @@ export const deleteThread: Epic = (actions, store, dependencies) =>
           leaveThread(store.getState(), dependencies.navigationService, id);
           return deleteThreadSuccess(thread);
         }),
-        failing(deleteThreadFail),
+        orFailure(deleteThreadFail),
       );
       return concat(of(deleteThreadLoading()), answer);
     }),
@@ -231,7 +228,7 @@ export const actionThread: Epic = (actions, store, dependencies) =>
             missedOf(response.messages ?? [], store.getState().thread.currentMessages.data).length > 0;
           return isOpen && isReloaded ? of(done, threadRequested(id)) : of(done);
         }),
-        failing(actionThreadFail),
+        orFailure(actionThreadFail),
       );
       return concat(of(actionThreadLoading(id, name)), answer);
     }),
@@ -385,7 +382,7 @@ export const loadThreadRecipients: Epic = (actions, { getState }, { getApi }) =>
           const isLastPage = page === pages || Object.keys(recipients ?? {}).length < perPage;
           return threadRecipientsSuccess(response, isLastPage, page, refresh, kind);
         }),
-        failing(threadRecipientsFailure),
+        orFailure(threadRecipientsFailure),
       );
       return concat(of(threadRecipientsLoading(refresh)), answer);
     }),

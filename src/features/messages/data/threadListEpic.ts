@@ -1,7 +1,6 @@
-import { catchError, concat, concatMap, defer, filter, mergeMap, of, takeUntil } from 'rxjs';
+import { concat, concatMap, defer, filter, mergeMap, of, takeUntil } from 'rxjs';
 
 import type { ApiResponse } from '@/api/request';
-import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import {
@@ -17,6 +16,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { getNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -121,7 +121,7 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
           return found;
         }),
         mergeMap(toSuccess),
-        catchError((error: unknown) => of(errorToAction(error, message => messagesFail(message, list)))),
+        orFailure(message => messagesFail(message, list)),
       );
       return concat(of(...begin), answer).pipe(
         takeUntil(actions.pipe(filter(next => replaces(next, wanted)))),

@@ -2,12 +2,13 @@ import { catchError, concat, defer, filter, map, mergeMap, of, switchMap, throwE
 
 import { orGone } from '@/api/orGone';
 import type { HttpMethod } from '@/api/request';
-import { errorToAction, getErrorCode } from '@/common/errors';
+import { getErrorCode } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { NotificationRecord } from '@/records/notifications';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -81,11 +82,7 @@ export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
         });
         return concat(
           of(notificationsLoading(tab, refresh, page)),
-          answer.pipe(
-            catchError((error: unknown) =>
-              of(errorToAction(error, code => notificationsLoadingFailure(code, page, tab, refresh))),
-            ),
-          ),
+          answer.pipe(orFailure(code => notificationsLoadingFailure(code, page, tab, refresh))),
         );
       },
     ),
@@ -117,9 +114,7 @@ export const markNotification: Epic = (actions, { getState }, { getApi }) =>
       );
       const answer = asObservable(request).pipe(
         map(records => notificationMarkSuccess(tab, action, records)),
-        catchError((error: unknown) =>
-          of(errorToAction(error, code => notificationMarkFailure(code, item, index, tab))),
-        ),
+        orFailure(code => notificationMarkFailure(code, item, index, tab)),
       );
       return concat(removal, answer);
     }),
@@ -132,9 +127,7 @@ export const deleteNotification: Epic = (actions, { getState }, { getApi }) =>
       const { item, index, removal } = takeOut(getState(), { filter: tab, id });
       const answer = asObservable(orGone<unknown>(getApi(getState().config).deleteNotification(id), {})).pipe(
         map(() => notificationDeleteSuccess(tab, id)),
-        catchError((error: unknown) =>
-          of(errorToAction(error, code => notificationDeleteFailure(code, item, index, tab))),
-        ),
+        orFailure(code => notificationDeleteFailure(code, item, index, tab)),
       );
       return concat(removal, answer);
     }),
@@ -171,7 +164,7 @@ export const notificationAction: Epic = (actions, { getState }, { getApi }) =>
           if (tab !== 'unread') return shown;
           return concat(shown, timer(answeredTime).pipe(map(() => notificationRemove(record.id, tab))));
         }),
-        catchError((error: unknown) => of(errorToAction(error, code => notificationActionFailure(id, code)))),
+        orFailure(code => notificationActionFailure(id, code)),
       );
     }),
   );

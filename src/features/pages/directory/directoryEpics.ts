@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, type Observable, of } from 'rxjs';
+import { concat, filter, map, type Observable, of } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
@@ -9,6 +9,7 @@ import type { ActionOf, AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 
 import * as creators from './directoryActions';
@@ -61,9 +62,7 @@ export const directoryblockList: Epic = (actions, store, { getApi }) => {
           searchTerm,
         }),
       ),
-      catchError((error: unknown) =>
-        of(errorToAction(error, message => creators.fetchDirectoryListFailure(id, message))),
-      ),
+      orFailure(message => creators.fetchDirectoryListFailure(id, message)),
     );
     return concat(of<AnyAction>(creators.fetchDirectoryListLoading(id, refresh)), answer);
   };

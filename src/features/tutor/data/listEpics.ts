@@ -1,6 +1,5 @@
-import { catchError, filter, map, mergeMap, of } from 'rxjs';
+import { filter, map, mergeMap } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { parseIntSafe } from '@/common/records';
 import type { TutorCourseRecord } from '@/records/tutor';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
@@ -10,6 +9,7 @@ import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import type { ListRequest } from '@/store/listActions';
 import { getNestedNextPage, getNextPage, pageAfter } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -101,7 +101,7 @@ const createTermEpic = (
         const query = { page, per_page: termsOnPage };
         return asObservable(getApi(state.config)[method](query, getTutorHeaders(state))).pipe(
           map((data): AnyAction => success(data, page, refresh, data.length < termsOnPage)),
-          catchError((error: unknown) => of(errorToAction<AnyAction>(error, failure))),
+          orFailure<AnyAction>(failure),
         );
       }),
     );

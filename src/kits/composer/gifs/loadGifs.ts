@@ -1,10 +1,10 @@
-import { catchError, concat, debounceTime, defer, filter, map, of, switchMap } from 'rxjs';
+import { concat, debounceTime, defer, filter, map, of, switchMap } from 'rxjs';
 
 import { getApi } from '@/api/getApi';
-import { errorToAction } from '@/common/errors';
 import { gifServiceUrl } from '@/config/build/buildConfig';
 import { isAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 
@@ -29,7 +29,7 @@ export const loadGifs: Epic = (actions, store) =>
         of(begun),
         defer(() => api[searchQuery ? 'searchGifs' : 'getGifs'](query, options).promise).pipe(
           map(answer => gifsFetchSuccess(answer)),
-          catchError((error: unknown) => of(errorToAction(error, gifsFetchFail))),
+          orFailure(gifsFetchFail),
         ),
       );
     }),

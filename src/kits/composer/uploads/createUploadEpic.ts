@@ -1,13 +1,13 @@
-import { catchError, concat, filter, finalize, map, merge, mergeMap, of, Subject, takeUntil } from 'rxjs';
+import { concat, filter, finalize, map, merge, mergeMap, of, Subject, takeUntil } from 'rxjs';
 import type { Observable } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import type { Progress } from '@/platform/http/types';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 
 interface UploadSpec<A, R> {
@@ -45,7 +45,7 @@ export const createUploadEpic =
         );
         const result = asObservable(request).pipe(
           map(record => spec.success(action, record)),
-          catchError((error: unknown) => of(errorToAction(error, message => spec.failure(action, message)))),
+          orFailure(message => spec.failure(action, message)),
           finalize(() => reports.complete()),
         );
         return concat(

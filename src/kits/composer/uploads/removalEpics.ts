@@ -1,10 +1,10 @@
-import { catchError, concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
+import { concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import { errorToAction } from '@/common/errors';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 import { mayBeInUse } from '@/store/sendOnce';
 
@@ -46,9 +46,7 @@ const createRemovalEpic =
           of(spec.loading(action, id)),
           asObservable(spec.send(getApi(store.getState().config), id, action)).pipe(
             map(answer => spec.success(action, answer)),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => spec.failure(action, message))),
-            ),
+            orFailure(message => spec.failure(action, message)),
           ),
         );
       }),

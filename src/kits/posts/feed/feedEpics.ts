@@ -1,6 +1,5 @@
-import { catchError, concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
+import { concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { fetchDeepLinks, getUrlsFromContent } from '@/navigation/links/siteLinks';
 import type { ActivityRecord } from '@/records/activity';
 import { type ActionOf, isAction } from '@/store/actions';
@@ -8,6 +7,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { getPinnedPostFromActivities, listRequestFilter } from '@/store/epicHelpers';
 import { getNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 
@@ -77,7 +77,7 @@ export const activitiesDetails: Epic = (actions, store, { getApi }) =>
     switchMap(() =>
       asObservable(getApi(store.getState().config).activitiesDetails()).pipe(
         map(activitiesDetailsSuccess),
-        catchError((error: unknown) => of(errorToAction(error, activitiesDetailsFail))),
+        orFailure(activitiesDetailsFail),
       ),
     ),
   );

@@ -11,12 +11,13 @@ import {
   switchMap,
 } from 'rxjs';
 
-import { errorToAction, errorToActionWithMessage } from '@/common/errors';
+import { errorToAction } from '@/common/errors';
 import type { NavigationService } from '@/navigation/service';
 import type { CourseRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic, StoreAccess } from '@/store/epic';
+import { orFailureWithCode } from '@/store/orFailure';
 import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/site/settings';
@@ -81,9 +82,7 @@ export const loadInAppProducts: Epic = (actions, store, { getApi, inApp }) =>
         : asObservable(getApi(store.getState().config).getProductsForItem(integrationType, itemId));
       const loaded = products.pipe(
         switchMap(async found => itemProductsLoaded(item, found, await loadStoreProducts(found, inApp))),
-        catchError((error: unknown) =>
-          of(errorToActionWithMessage(error, (code, message) => itemProductsFailed(item, code, message))),
-        ),
+        orFailureWithCode((code, message) => itemProductsFailed(item, code, message)),
       );
       return concat(of(itemProductsLoading(item)), loaded);
     }),

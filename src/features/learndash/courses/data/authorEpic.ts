@@ -1,7 +1,6 @@
 import { normalize } from 'normalizr';
-import { catchError, EMPTY, finalize, map, mergeMap, of } from 'rxjs';
+import { EMPTY, finalize, map, mergeMap, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { removeDuplicates } from '@/common/records';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { MemberRecord } from '@/records/members';
@@ -9,6 +8,7 @@ import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { users } from '@/store/schemas';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 
@@ -60,13 +60,7 @@ export const loadUsersToCache: Epic = (actions, store, { getApi }) => {
         : getApi(config).fetchMembers(query);
       return asObservable(request).pipe(
         map(records => makeAction(ActionTypes.USERS_LOADED, { response: normalizeUsers(records) })),
-        catchError((error: unknown) =>
-          of(
-            errorToAction(error, message =>
-              makeAction(ActionTypes.USERS_LOADING_FAILURE, { error: message, usersIds: ids }),
-            ),
-          ),
-        ),
+        orFailure(error => makeAction(ActionTypes.USERS_LOADING_FAILURE, { error, usersIds: ids })),
         finalize(() => ids.forEach(id => asked.delete(id))),
       );
     }),

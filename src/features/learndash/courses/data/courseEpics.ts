@@ -1,10 +1,11 @@
 import { catchError, concat, filter, forkJoin, map, mergeMap, of } from 'rxjs';
 
-import { errorToAction, errorToActionWithMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { CourseRecord, LessonRecord } from '@/records/learndash';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { orFailure, orFailureWithCode } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 
 import { latestAnswer } from '../../latestAnswer';
@@ -62,9 +63,7 @@ export const loadSingleCourse: Epic = (actions, store, dependencies) =>
               const hasChanged = typeof completed === 'boolean' && completed !== before?.completed;
               return singleCourseSuccess(course, hasChanged);
             }),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => singleCourseFailure(id, message))),
-            ),
+            orFailure(message => singleCourseFailure(id, message)),
           ),
       );
     }),
@@ -82,9 +81,7 @@ export const loadSingleCourseMembers: Epic = (actions, store, dependencies) =>
           .getCourseMembers(id, { enroll_list: true, per_page: previewedMembers })
           .pipe(
             map(members => courseMembersSuccess(members, id)),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => courseMembersFailure(id, message))),
-            ),
+            orFailure(message => courseMembersFailure(id, message)),
           ),
       ),
     ),
@@ -115,9 +112,7 @@ export const coursesDetails: Epic = (actions, store, dependencies) =>
             map(tree =>
               tree ? courseDetailsSuccess(tree, id) : courseDetailsFail(NO_INTERNET_ERROR_CODE, id),
             ),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => courseDetailsFail(message, id))),
-            ),
+            orFailure(message => courseDetailsFail(message, id)),
           ),
       );
     }),
@@ -146,9 +141,7 @@ export const enrollCourse: Epic = (actions, store, { getApi }) =>
         asObservable(api.enrollCourse(id)).pipe(
           mergeMap(() => asObservable(api.getSingleCourse(id, { _embed: true }))),
           mergeMap(course => loadLessons(course).pipe(map(lessons => enrollSuccess(course, lessons)))),
-          catchError((error: unknown) =>
-            of(errorToActionWithMessage(error, (code, message) => enrollFailure(id, code, message))),
-          ),
+          orFailureWithCode((code, message) => enrollFailure(id, code, message)),
         ),
       );
     }),
@@ -173,14 +166,10 @@ export const completeLesson: Epic = (actions, store, dependencies) =>
           mergeMap(lesson =>
             loadNext(lesson).pipe(map(next => lessonCompleteSuccess(lesson, courseId, next))),
           ),
-          catchError((error: unknown) =>
-            of(
-              errorToAction(error, reason => {
-                tellIncomplete('lesson', reason, state);
-                return lessonCompleteFailure(reason);
-              }),
-            ),
-          ),
+          orFailure(reason => {
+            tellIncomplete('lesson', reason, state);
+            return lessonCompleteFailure(reason);
+          }),
         ),
       );
     }),
@@ -213,9 +202,7 @@ export const loadSingleLessonWithTopics: Epic = (actions, store, dependencies) =
               ? singleLessonSuccess(lesson, course, topics)
               : singleLessonFailure(NO_INTERNET_ERROR_CODE, id),
           ),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => singleLessonFailure(message, id))),
-          ),
+          orFailure(message => singleLessonFailure(message, id)),
         ),
       );
     }),

@@ -1,6 +1,5 @@
-import { catchError, concat, defer, filter, map, mergeMap, of } from 'rxjs';
+import { concat, defer, filter, map, mergeMap, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import { type Id, parseIntSafe } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -11,6 +10,7 @@ import { createPageEpic, type PageSpec } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage, getNextPage } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 
 import {
@@ -154,9 +154,7 @@ export const loadCoursesWithCategoriesOnRequest: Epic = (actions, store, { getAp
               const found = { records: data, page, isLastPage: data.length < perPage, count };
               return loadPreview(data).pipe(map(preview => courseCategoriesSuccess(action, found, preview)));
             }),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => courseCategoriesFail(action, message))),
-            ),
+            orFailure(message => courseCategoriesFail(action, message)),
           ),
         );
       },

@@ -1,9 +1,9 @@
 import { catchError, concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import type { LearnTopicRecord } from '@/records/learndash';
 import { isAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 
 import {
@@ -44,9 +44,7 @@ export const loadSingleTopic: Epic = (actions, store, dependencies) =>
           () => requests.getSingleTopic(id, { lesson_id: lesson, course_id: courseId, _embed: true }, cookie),
         ).pipe(
           mergeMap(topic => loadNext(topic).pipe(map(next => singleTopicSuccess(topic, next)))),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => singleTopicFailure(message, id))),
-          ),
+          orFailure(message => singleTopicFailure(message, id)),
         ),
       );
     }),
@@ -71,14 +69,10 @@ export const completeTopic: Epic = (actions, store, dependencies) =>
               ),
             ),
           ),
-          catchError((error: unknown) =>
-            of(
-              errorToAction(error, reason => {
-                tellIncomplete('topic', reason, state);
-                return topicCompleteFailure(reason, reason);
-              }),
-            ),
-          ),
+          orFailure(reason => {
+            tellIncomplete('topic', reason, state);
+            return topicCompleteFailure(reason, reason);
+          }),
         ),
       );
     }),

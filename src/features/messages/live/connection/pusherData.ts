@@ -1,9 +1,9 @@
-import { catchError, concat, defer, EMPTY, ignoreElements, map, type Observable, of } from 'rxjs';
+import { concat, defer, EMPTY, ignoreElements, map, type Observable, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, StoreAccess } from '@/store/epic';
+import { orFailure } from '@/store/orFailure';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
@@ -22,7 +22,7 @@ export function getPusherSettingsFetchObservable(
   if (isPlatformDisabled(settings.settings)) return EMPTY;
   const answer = asObservable(getApi(config).getPusherSettings()).pipe(
     map(pusherSettingsFetchSuccess),
-    catchError((error: unknown) => of(errorToAction(error, pusherSettingsFetchError))),
+    orFailure(pusherSettingsFetchError),
   );
   return concat(of(pusherSettingsFetchLoading()), answer);
 }

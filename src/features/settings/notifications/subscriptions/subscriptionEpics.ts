@@ -10,6 +10,7 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
+import { orFailure } from '@/store/orFailure';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { newestOf, on } from '@/store/requests';
@@ -83,9 +84,7 @@ export const loadNotificationSubscriptionsList: Epic = (actions, { getState }, {
               ? shown
               : concat(shown, of(bulkRecourcesByUrlRequest(links.join(' '))));
           }),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => notificationSubscriptionsByTypeRequestFailed(message, type))),
-          ),
+          orFailure(message => notificationSubscriptionsByTypeRequestFailed(message, type)),
         );
         return concat(of(notificationSubscriptionsByTypeRequestLoading(refresh, type)), answer);
       },
@@ -178,13 +177,7 @@ export const removeNotificationSubscription: Epic = (actions, { getState }, { ge
             const told = parentId === 0 ? (previous.title ?? null) : null;
             return notificationSubscriptionRemoveRequestSuccess(id, type, told, previous.item_id, parentId);
           }),
-          catchError((error: unknown) =>
-            of(
-              errorToAction(error, message =>
-                notificationSubscriptionRemoveRequestFailed(message, type, title),
-              ),
-            ),
-          ),
+          orFailure(message => notificationSubscriptionRemoveRequestFailed(message, type, title)),
         ),
       ),
     ),
