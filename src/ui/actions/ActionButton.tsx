@@ -13,14 +13,14 @@ import {
 import { readableOn } from '@/common/colors';
 import { inWords, t } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { dialogs } from '@/platform/dialogs';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { AppSwitch } from '../AppSwitch';
 import { Icon } from '../icons/Icon';
 import type { ActionButtonSpec } from './actionButtonSpec';
 import { useButtonLoading } from './useButtonLoading';
+import { useButtonPress } from './useButtonPress';
 
 export interface ActionButtonProps<T = unknown> {
   button: ActionButtonSpec<T>;
@@ -38,9 +38,6 @@ export interface ActionButtonProps<T = unknown> {
   Before?: ComponentType;
 }
 
-/** After a press the sheet stays this long, so that the member sees what happens; in ms. */
-const closingDelays = { handled: 300, run: 700, navigation: 1 };
-
 function useSwitch(recorded: boolean) {
   const [state, setState] = useState(recorded);
   const last = useRef(recorded);
@@ -51,93 +48,76 @@ function useSwitch(recorded: boolean) {
   return [state, setState] as const;
 }
 
-/** A row that does something with an item: at once, after a question, or with a line of text. */
-export function ActionButton<T>(props: ActionButtonProps<T>) {
-  const { button, object, closeBottomSheet, global, colors, textColor, Before } = props;
-  const { calcFontSize } = useTheme();
-  const dispatch = useAppDispatch();
-  const stored = useAppSelector(state => button.getError?.(state));
-  const [isLoading, startLoading] = useButtonLoading(button.label, props.error || stored);
-  const [isLabelShown, showLabel] = useState(false);
-  const [switchState, setSwitchState] = useSwitch(button.switchState ?? false);
-
-  const hint = isLabelShown ? null : button.secondaryLabel?.(object, global, textColor, t);
-
-  const closeAfter = (delay: number) =>
-    closeBottomSheet && setTimeout(closeBottomSheet, button.isNavigation ? closingDelays.navigation : delay);
-  const lastRun = useRef(-Infinity);
-  const run = (text?: string) => {
-    // The row can still be pressed while its sheet goes: once is enough.
-    if (Date.now() - lastRun.current < closingDelays.run) return;
-    lastRun.current = Date.now();
-    const result = button.doFunction?.(object, text);
-    if (button.useDispatch !== false && result) dispatch(result as never);
-    if (!button.isNavigation) startLoading();
-    closeAfter(closingDelays.run);
-  };
-  const ask = async (title: string) => {
-    const text = await dialogs.prompt({
-      title,
-      initial: button.promptDefaultValue?.(object),
-      ok: t('common:ok'),
-      cancel: t('common:cancel'),
-    });
-    if (text !== null) run(text);
-  };
-  const press = () => {
-    if (isLoading) return;
-    if (button.onPress) {
-      button.onPress();
-      closeAfter(closingDelays.handled);
-      return;
-    }
-    if (!button.doFunction) return;
-    if (hint) return showLabel(true);
-    const { isValid, errorTitle = '', errorMessage } = button.onPressValidation ?? {};
-    if (errorMessage && isValid?.(object) === false) return dialogs.alert(errorTitle, errorMessage);
-    if (button.promptMessage) return void ask(inWords(button.promptMessage));
-    if (button.confirmMessage)
-      return dialogs.alert(inWords(button.label ?? ''), inWords(button.confirmMessage), [
-        { text: t('common:cancel'), style: 'cancel' },
-        { text: t('common:confirm'), onPress: () => run() },
-      ]);
-    run();
-  };
-
-  const look = props.first
-    ? [global.wrappedButton, global.wrappedTextButton]
-    : [global.dialogPopupButton, styles.growing];
+/** How the row, its words and its icon look, as their list, the customer's code and the button itself want it. */
+function lookOf<T>({ button, first, global, colors, textColor, style, textStyle }: ActionButtonProps<T>) {
   const box = StyleSheet.flatten<ViewStyle>([
-    look,
+    first ? [global.wrappedButton, global.wrappedTextButton] : [global.dialogPopupButton, styles.growing],
     global.row,
     styles.row,
-    typeof props.style === 'function' ? props.style(button) : props.style,
+    typeof style === 'function' ? style(button) : style,
     button.style,
   ]);
-  const textStyle =
-    typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
-  const ground = StyleSheet.flatten(textStyle)?.backgroundColor ?? box.backgroundColor; // some words have their own
+  const text = StyleSheet.flatten(typeof textStyle === 'function' ? textStyle(button, textColor) : textStyle);
+  const ground = text?.backgroundColor ?? box.backgroundColor; // some words have their own
   const warning = readableOn(colors.warningColor, typeof ground === 'string' ? ground : undefined);
-  const tint = button.danger
-    ? warning
-    : button.highlight
-      ? colors.linkColor
-      : (textColor ?? colors.textColor);
-  const iconTint = (button.iconColor && colors[button.iconColor]) || tint;
-  const labelColor = button.highlight ? tint : button.danger ? warning : textColor;
+  const plain = button.highlight ? colors.linkColor : (textColor ?? colors.textColor);
+  const tint = button.danger ? warning : plain;
+  return {
+    box,
+    text,
+    iconTint: (button.iconColor && colors[button.iconColor]) || tint,
+    labelColor: button.danger || button.highlight ? tint : textColor,
+  };
+}
+
+function Switch<T>({ button, colors }: Pick<ActionButtonProps<T>, 'button' | 'colors'>) {
+  const [isOn, setOn] = useSwitch(button.switchState ?? false);
+  return (
+    <AppSwitch
+      colors={colors}
+      accessibilityLabel={button.label ? inWords(button.label) : undefined}
+      value={isOn}
+      disabled={button.switchDisabled}
+      onValueChange={value => {
+        setOn(value);
+        button.switchOnValueChange?.(value);
+      }}
+    />
+  );
+}
+
+/** A row that does something with an item: at once, after a question, or with a line of text. */
+export function ActionButton<T>(props: ActionButtonProps<T>) {
+  const { button, object, closeBottomSheet, spokenOf, global, colors, textColor, Before } = props;
+  const { calcFontSize } = useTheme();
+  const stored = useAppSelector(state => button.getError?.(state));
+  const [isLoading, startLoading] = useButtonLoading(button.label, props.error || stored);
+  const [isHintRead, readHint] = useState(false);
+  const hint = isHintRead ? null : button.secondaryLabel?.(object, global, textColor, t);
+  const press = useButtonPress({
+    button,
+    object,
+    readHint: hint ? () => readHint(true) : undefined,
+    closeBottomSheet,
+    startLoading,
+  });
+
+  const { box, text, iconTint, labelColor } = lookOf(props);
+  const label = button.label ? inWords(button.label) : undefined;
   const faded = button.isInactive && styles.inactive;
-  const pressHandler = button.isInactive ? button.onInactivePress : press;
+  const pressOnce = () => {
+    if (!isLoading) press();
+  };
+  const onPress = button.isInactive ? button.onInactivePress : pressOnce;
   return (
     <Pressable
       role={button.hasSwitch ? undefined : 'button'}
       accessible={!button.hasSwitch} // a reader stops at the switch
       tabIndex={button.hasSwitch ? -1 : undefined}
-      accessibilityLabel={
-        props.spokenOf && button.label ? `${inWords(button.label)}, ${props.spokenOf}` : undefined
-      }
+      accessibilityLabel={spokenOf && label ? `${label}, ${spokenOf}` : undefined}
       aria-busy={isLoading}
       disabled={Boolean(button.isInactive) && !button.onInactivePress}
-      onPress={button.hasSwitch ? undefined : pressHandler}
+      onPress={button.hasSwitch ? undefined : onPress}
       style={box}
     >
       <View style={[global.row, styles.start]}>
@@ -146,8 +126,8 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
           <Icon icon={button.icon} size={26} tintColor={iconTint} styles={[styles.icon, faded]} />
         ) : null}
         {hint || (
-          <Text style={[global.text, { color: labelColor }, styles.label, textStyle, faded]}>
-            {button.label ? inWords(button.label) : null}
+          <Text style={[global.text, { color: labelColor }, styles.label, text, faded]}>
+            {label}
             {button.sublabel ? (
               <Text style={{ color: colors.descTextColor, fontSize: calcFontSize(12) }}>
                 {' '}
@@ -157,22 +137,11 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
           </Text>
         )}
       </View>
-      {button.hasSwitch ? (
-        <AppSwitch
-          colors={colors}
-          accessibilityLabel={button.label ? inWords(button.label) : undefined}
-          value={switchState}
-          disabled={button.switchDisabled}
-          onValueChange={value => {
-            setSwitchState(value);
-            button.switchOnValueChange?.(value);
-          }}
-        />
-      ) : null}
+      {button.hasSwitch ? <Switch {...{ button, colors }} /> : null}
       {isLoading ? (
         <ActivityIndicator
           size="small"
-          color={StyleSheet.flatten(textStyle)?.color ?? textColor ?? colors.textIconColor}
+          color={text?.color ?? textColor ?? colors.textIconColor}
           style={styles.spinner}
         />
       ) : null}
