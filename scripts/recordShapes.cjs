@@ -34,9 +34,8 @@ function declarationOf(name) {
   return types.get(name);
 }
 
-// A kind: which scalars may stand there (t text, tp text without HTML, th a title, tu a moment in UTC, n number,
-// f anything that is tested for truth, z null), or anything (*), and beside them a record by the name of its shape, a list, a map. "A&B" is a record of one of two shapes. PHP sends
-// some records as an empty list (e).
+// A kind: which scalars may stand there, by the letters that readRecord.ts explains, or anything (*), and beside them a
+// record by the name of its shape, a list, a map. "A&B" is a record of one of two shapes.
 const scalars = {
   TSStringKeyword: 't',
   TSNumberKeyword: 'n',

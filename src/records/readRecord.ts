@@ -4,14 +4,23 @@ import { isObject } from '@/common/records';
 
 import * as first from './shapes';
 
+/** The letters that scripts/recordShapes.cjs writes for what may stand in a field beside records, lists and maps. */
+const scalars = {
+  t: 'text',
+  p: 'isPlain', // a text without HTML
+  h: 'isTitle', // a text
+  u: 'isUtc', // a text: a moment
+  n: 'number',
+  s: 'textOrNumber',
+  f: 'flag', // whatever is tested for truth
+  z: 'nothing',
+  e: 'emptyList',
+} as const;
+type Letter = keyof typeof scalars;
+
 /** What may stand in a field. */
-interface Kind {
+interface Kind extends Partial<Record<(typeof scalars)[Letter], boolean>> {
   isAny: boolean;
-  /**
-   * t text (with p: no HTML, with h: a title, with u: a moment in UTC), n number, s either, f all that is tested for truth,
-   * z null, e an empty list
-   */
-  scalars: string;
   record?: string; // by the name of its shape
   list?: Kind;
   map?: Kind;
@@ -24,18 +33,19 @@ interface Field {
 }
 
 const kinds = new Map<string, Kind>();
+const isScalars = (form: string) => [...form].every(letter => letter in scalars);
 
 function kindOf(text: string): Kind {
   const known = kinds.get(text);
   if (known) return known;
-  const kind: Kind = { isAny: text === '*', scalars: '' };
+  const kind: Kind = { isAny: text === '*' };
   kinds.set(text, kind);
   // Forms stand between slashes; those of a list's or a map's entries in brackets.
   for (const form of text.match(/(?:\([^)]*\)|[^/(])+/g) ?? []) {
     const entries = form.slice(0, -2).replace(/^\((.*)\)$/, '$1');
     if (form.endsWith('[]')) kind.list = kindOf(entries);
     else if (form.endsWith('{}')) kind.map = kindOf(entries);
-    else if (/^[tphunsfze]+$/.test(form)) kind.scalars = form;
+    else if (isScalars(form)) for (const letter of form) kind[scalars[letter as Letter]] = true;
     else kind.record = form;
   }
   return kind;
@@ -126,20 +136,20 @@ const isId = (id: unknown) => (typeof id === 'string' ? id !== '' && !isTaken(id
 const isRendered = (record: string | undefined): record is string =>
   record === 'RenderedText' || record === 'RenderedTitle';
 
-function readScalar(value: string | number | boolean, { scalars, record }: Kind): unknown {
+function readScalar(value: string | number | boolean, kind: Kind): unknown {
+  const { record } = kind;
   // Where a flag may give way to a record, a text is neither.
-  if (scalars.includes('f') && !(record && typeof value === 'string')) return value;
+  if (kind.flag && !(record && typeof value === 'string')) return value;
   if (typeof value === 'string') {
-    if (scalars.includes('p')) return unturned(value.includes('&') ? decodeHtmlEntities(value) : value);
-    if (scalars.includes('h')) return unturned(withoutMarks(value));
-    if (scalars.includes('t') || scalars.includes('s')) return wellFormed(value);
-    if (scalars.includes('n'))
-      return value.trim() === '' || Number.isNaN(Number(value)) ? undefined : Number(value);
+    if (kind.isPlain) return unturned(value.includes('&') ? decodeHtmlEntities(value) : value);
+    if (kind.isTitle) return unturned(withoutMarks(value));
+    if (kind.text || kind.textOrNumber) return wellFormed(value);
+    if (kind.number) return value.trim() === '' || Number.isNaN(Number(value)) ? undefined : Number(value);
     return isRendered(record) ? readFields({ rendered: value }, record) : undefined;
   }
   if (typeof value === 'boolean') return undefined;
-  if (scalars.includes('n') || scalars.includes('s')) return value;
-  if (scalars.includes('t')) return String(value);
+  if (kind.number || kind.textOrNumber) return value;
+  if (kind.text) return String(value);
   return isRendered(record) ? { rendered: String(value) } : undefined;
 }
 
@@ -164,11 +174,11 @@ function readMap(map: Record<string, unknown>, kind: Kind) {
 }
 
 /** What stands for a field that is always there, where it can't be read. */
-function emptyOf({ scalars, list, map, record }: Kind): unknown {
+function emptyOf({ text, nothing, list, map, record }: Kind): unknown {
   if (list) return [];
-  if (record && !scalars.includes('t')) return readFields({}, record) ?? {};
-  if (map && !scalars.includes('t')) return {};
-  return scalars.includes('t') ? '' : scalars.includes('z') ? null : 0;
+  if (record && !text) return readFields({}, record) ?? {};
+  if (map && !text) return {};
+  return text ? '' : nothing ? null : 0;
 }
 
 /** WordPress puts one in the place of what it can't embed. */
@@ -195,7 +205,7 @@ function tellLeftOut(shape: string, name: string, value: unknown) {
  */
 function readFields(record: Record<string, unknown>, shape: string, isWhole = true) {
   for (const { name, kind, isSure } of fieldsOf(shape)) {
-    const value = (kind.scalars.includes('u') && record[`${name}_gmt`]) || record[name];
+    const value = (kind.isUtc && record[`${name}_gmt`]) || record[name];
     const isKey = isSure && name === 'id';
     if (value === undefined && !isKey && !(isSure && isWhole)) continue;
     const read = value === undefined ? undefined : readValue(value, kind);
@@ -211,14 +221,13 @@ function readFields(record: Record<string, unknown>, shape: string, isWhole = tr
 
 function readValue(value: unknown, kind: Kind): unknown {
   if (kind.isAny) return value;
-  if (value === null || value === undefined)
-    return value === null && kind.scalars.includes('z') ? null : undefined;
+  if (value === null || value === undefined) return value === null && kind.nothing ? null : undefined;
   if (typeof value !== 'object') return readScalar(value as string | number | boolean, kind);
-  const { list, map, record, scalars } = kind;
+  const { list, map, record } = kind;
   if (Array.isArray(value)) {
     if (list) return readList(value, list);
     if (map) return readList(value, map); // PHP's form of a map whose keys count up from 0
-    return value.length === 0 && scalars.includes('e') ? value : undefined;
+    return value.length === 0 && kind.emptyList ? value : undefined;
   }
   // PHP's form of a list from which something was taken out.
   const keys = list ? Object.keys(value) : [];
@@ -242,15 +251,17 @@ function readAs<T>(type: string, value: unknown): T | undefined {
   return (isRecord ? readFields(whole, kind.record ?? '', false) : readValue(whole, kind)) as T | undefined;
 }
 
-const isScalarOfKind = (value: string | number | boolean, { scalars }: Kind): boolean =>
-  scalars.includes('f') ||
-  (typeof value === 'string' && /[ts]/.test(scalars)) ||
-  (typeof value === 'number' && /[ns]/.test(scalars));
+const isScalarOfKind = (value: string | number | boolean, kind: Kind): boolean =>
+  Boolean(
+    kind.flag ||
+    (typeof value === 'string' && (kind.text || kind.textOrNumber)) ||
+    (typeof value === 'number' && (kind.number || kind.textOrNumber)),
+  );
 
 function isOfKind(value: unknown, kind: Kind): boolean {
-  const { list, map, record, scalars } = kind;
+  const { list, map, record } = kind;
   if (kind.isAny) return true;
-  if (value === null) return scalars.includes('z');
+  if (value === null) return kind.nothing === true;
   if (typeof value !== 'object') return isScalarOfKind(value as string | number | boolean, kind);
   if (Array.isArray(value)) {
     const entries = list ?? map;
