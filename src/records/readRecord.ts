@@ -33,7 +33,7 @@ interface Field {
 }
 
 const kinds = new Map<string, Kind>();
-const isScalars = (form: string) => [...form].every(letter => letter in scalars);
+const isScalars = (form: string) => form.split('').every(letter => letter in scalars);
 
 function kindOf(text: string): Kind {
   const known = kinds.get(text);
