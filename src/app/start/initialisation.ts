@@ -68,15 +68,10 @@ const reloads = new Set<string>([
 ]);
 
 function isTrigger(action: AnyAction, { getState }: StoreAccess): boolean {
-  switch (action.type) {
-    case ActionTypes.SET_APP_LANGUAGE:
-      return action.forceReload === true;
-    // What was asked for the member reaches nobody any more.
-    case ActionTypes.LOGOUT_SUCCESS:
-      return getState().appInitialisation.isLoading === true;
-    default:
-      return reloads.has(action.type) || isAction(action, 'APP_INITIALISATION_REQUESTED');
-  }
+  if (isAction(action, 'SET_APP_LANGUAGE')) return action.forceReload === true;
+  // What was asked for the member reaches nobody any more.
+  if (isAction(action, 'LOGOUT_SUCCESS')) return getState().appInitialisation.isLoading === true;
+  return reloads.has(action.type) || isAction(action, 'APP_INITIALISATION_REQUESTED');
 }
 
 const pause = 30_000; // ms

@@ -1,7 +1,6 @@
 import { toTokenRecord } from '@/kits/session/tokens';
 import type { TokenRecord } from '@/records/auth';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 export interface AuthState {
   isLoggedIn: boolean;
@@ -117,34 +116,27 @@ export function auth(state: AuthState = initialState, action: AnyAction): AuthSt
       refreshingToken: false,
     };
   }
-  switch (action.type) {
-    case ActionTypes.LOGIN_REQUEST:
-    case ActionTypes.SOCIALLOGIN_IN_PROCESS:
-      return {
-        ...state,
-        isFetching: true,
-        isWithProvider: isAction(action, 'SOCIALLOGIN_IN_PROCESS'),
-        errorCode: '',
-        errorMessage: '',
-        restoredState: false,
-        siteIsGoingToChange: false,
-      };
-    // Also the exit of a sign-in with a provider, whose answer nobody waits for. The usual one goes on: its begin ends a sign-up.
-    case ActionTypes.SIGNUP_EXIT:
-      return state.isFetching && state.isWithProvider ? { ...state, isFetching: false } : state;
-    case ActionTypes.LOGOUT:
-      return { ...initialState, cameFromLogout: true, wasEnded: state.wasEnded };
-    case ActionTypes.CHANGE_URL:
-      return initialState;
-    case ActionTypes.VALIDATE_TOKEN_LOADING:
-      return { ...state, refreshingToken: true };
-    case ActionTypes.VALIDATE_TOKEN_FAILURE:
-      return { ...state, refreshingToken: false };
-    case ActionTypes.APP_INITIALISATION_IN_PROGRESS:
-      return state.siteIsGoingToChange ? { ...state, siteIsGoingToChange: false } : state;
-    default:
-      return state;
-  }
+  if (isAction(action, 'LOGIN_REQUEST', 'SOCIALLOGIN_IN_PROCESS'))
+    return {
+      ...state,
+      isFetching: true,
+      isWithProvider: isAction(action, 'SOCIALLOGIN_IN_PROCESS'),
+      errorCode: '',
+      errorMessage: '',
+      restoredState: false,
+      siteIsGoingToChange: false,
+    };
+  // Also the exit of a sign-in with a provider, whose answer nobody waits for. The usual one goes on: its begin ends a sign-up.
+  if (isAction(action, 'SIGNUP_EXIT'))
+    return state.isFetching && state.isWithProvider ? { ...state, isFetching: false } : state;
+  if (isAction(action, 'LOGOUT_SUCCESS'))
+    return { ...initialState, cameFromLogout: true, wasEnded: state.wasEnded };
+  if (isAction(action, 'CHANGE_URL')) return initialState;
+  if (isAction(action, 'VALIDATE_TOKEN_LOADING')) return { ...state, refreshingToken: true };
+  if (isAction(action, 'VALIDATE_TOKEN_FAILURE')) return { ...state, refreshingToken: false };
+  if (isAction(action, 'APP_INITIALISATION_IN_PROGRESS'))
+    return state.siteIsGoingToChange ? { ...state, siteIsGoingToChange: false } : state;
+  return state;
 }
 
 type Kept = Pick<AuthState, 'isLoggedIn' | 'user' | 'token' | 'refreshToken' | 'service'>;

@@ -1,6 +1,5 @@
 import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { updateUserAvatars, updateUserCover } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -95,33 +94,27 @@ export function user(state: UserState = initialState, action: AnyAction): UserSt
     return withImage(state, action);
   if (isAction(action, 'UPDATE_VIEW_AS_SESSION_LOADING'))
     return { ...state, viewAsLoading: true, viewAsError: null, followedAfter: action.presses };
-  switch (action.type) {
-    case ActionTypes.GET_USER_IN_PROCESS:
-      return { ...state, isFetching: true };
-    case ActionTypes.LOGOUT:
-    case ActionTypes.CHANGE_URL:
-    case ActionTypes.GET_USER_EXIT:
-      return initialState;
-    case ActionTypes.VIEW_AS_SWITCH_LOADING:
-    case ActionTypes.VIEW_AS_RESTORE_LOADING:
-      return { ...state, viewAsLoading: true, viewAsError: null, followedAfter: undefined };
-    case ActionTypes.VIEW_AS_CONFIRMED:
-      return state.viewAsError ? { ...state, viewAsError: null } : state;
-    case ActionTypes.VIEW_AS_RESTORE_SUCCESS:
-      return { ...state, ...ownAgain(state) };
-    case ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE:
-    case ActionTypes.APP_INITIALISATION_FINISHED:
-    case ActionTypes.APP_FEEDBACK_REQUEST_FAILURE:
-      return state.viewAsLoading ? { ...state, viewAsLoading: false } : state;
-    case ActionTypes.PROFILE_IMAGE_UPLOAD_REQUESTED:
-    case ActionTypes.DELETE_PROFILE_PHOTO_REQUESTED:
-      return { ...state, coverWarning: null, uploadingImageErrorCode: null };
-    case ActionTypes.PROFILE_IMAGE_UPLOADING:
-    case ActionTypes.DELETE_PROFILE_PHOTO_LOADING:
-      return { ...state, uploadingImage: true };
-    default:
-      return state;
-  }
+  if (isAction(action, 'GET_USER_IN_PROCESS')) return { ...state, isFetching: true };
+  if (isAction(action, 'LOGOUT_SUCCESS', 'CHANGE_URL', 'GET_USER_EXIT')) return initialState;
+  if (isAction(action, 'VIEW_AS_SWITCH_LOADING', 'VIEW_AS_RESTORE_LOADING'))
+    return { ...state, viewAsLoading: true, viewAsError: null, followedAfter: undefined };
+  if (isAction(action, 'VIEW_AS_CONFIRMED'))
+    return state.viewAsError ? { ...state, viewAsError: null } : state;
+  if (isAction(action, 'VIEW_AS_RESTORE_SUCCESS')) return { ...state, ...ownAgain(state) };
+  if (
+    isAction(
+      action,
+      'UPDATE_VIEW_AS_SESSION_FAILURE',
+      'APP_INITIALISATION_FINISHED',
+      'APP_FEEDBACK_REQUEST_FAILURE',
+    )
+  )
+    return state.viewAsLoading ? { ...state, viewAsLoading: false } : state;
+  if (isAction(action, 'PROFILE_IMAGE_UPLOAD_REQUESTED', 'DELETE_PROFILE_PHOTO_REQUESTED'))
+    return { ...state, coverWarning: null, uploadingImageErrorCode: null };
+  if (isAction(action, 'PROFILE_IMAGE_UPLOADING', 'DELETE_PROFILE_PHOTO_LOADING'))
+    return { ...state, uploadingImage: true };
+  return state;
 }
 
 type Kept = Pick<UserState, 'userObject' | 'isViewingAsUserId' | 'restoreUser'>;

@@ -55,18 +55,14 @@ export function survey(state: SurveyState = initialState, action: AnyAction): Su
     return { ...state, entries: { ...entries, isLoading: false, error: action.error } };
   if (isAction(action, 'SURVEY_RESULT_REQUEST_SUCCESS'))
     return { ...state, results: { isLoading: false, data: action.data } };
-  switch (action.type) {
-    case ActionTypes.SURVEY_DATA_REQUEST_LOADING:
-      return { ...state, formData: { ...formData, isLoading: true, error: null } };
-    case ActionTypes.SURVEY_ENTRY_REQUEST_LOADING:
-      return { ...state, entries: { isLoading: true, data: null, error: null } };
-    case ActionTypes.SURVEY_RESULT_REQUEST_LOADING:
-      return { ...state, results: { ...results, isLoading: true } };
-    case ActionTypes.SURVEY_RESULT_REQUEST_FAILURE:
-      return { ...state, results: { ...results, isLoading: false } };
-    case ActionTypes.LOGOUT:
-      return initialState;
-    default:
-      return state;
-  }
+  if (isAction(action, 'SURVEY_DATA_REQUEST_LOADING'))
+    return { ...state, formData: { ...formData, isLoading: true, error: null } };
+  if (isAction(action, 'SURVEY_ENTRY_REQUEST_LOADING'))
+    return { ...state, entries: { isLoading: true, data: null, error: null } };
+  if (isAction(action, 'SURVEY_RESULT_REQUEST_LOADING'))
+    return { ...state, results: { ...results, isLoading: true } };
+  if (isAction(action, 'SURVEY_RESULT_REQUEST_FAILURE'))
+    return { ...state, results: { ...results, isLoading: false } };
+  if (isAction(action, 'LOGOUT_SUCCESS')) return initialState;
+  return state;
 }

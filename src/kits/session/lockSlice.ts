@@ -70,18 +70,12 @@ export function localAuthentication(
   if (isAction(action, 'LOCAL_AUTH_IS_BIOMETRIC_ENROLLED')) return { ...state, isEnrolled: action.payload };
   if (isAction(action, 'LOCAL_AUTH_CHANGE_AUTO_LOCK_DURATION'))
     return { ...state, autoLockDuration: action.payload };
-  switch (action.type) {
-    case ActionTypes.LOCAL_AUTH_SUPPORT_MARK_AS_CHECKED:
-      return { ...state, hardwareSupportChecked: true };
-    case ActionTypes.LOCAL_AUTH_TOGGLE:
-      return { ...state, isEnabled: !state.isEnabled };
-    case ActionTypes.LOCAL_AUTH_TOGGLE_AUTO_LOCK:
-      return { ...state, autoLock: !state.autoLock };
-    case ActionTypes.LOGOUT:
-      return initialState;
-    default:
-      return state;
-  }
+  if (isAction(action, 'LOCAL_AUTH_SUPPORT_MARK_AS_CHECKED'))
+    return { ...state, hardwareSupportChecked: true };
+  if (isAction(action, 'LOCAL_AUTH_TOGGLE')) return { ...state, isEnabled: !state.isEnabled };
+  if (isAction(action, 'LOCAL_AUTH_TOGGLE_AUTO_LOCK')) return { ...state, autoLock: !state.autoLock };
+  if (isAction(action, 'LOGOUT_SUCCESS')) return initialState;
+  return state;
 }
 
 export const persistorTransform = {

@@ -3,7 +3,6 @@ import { Map } from 'immutable';
 import type { DeepLinkRecord } from '@/records/common';
 import type { MemberRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 /** What the site has told about its addresses. Kept over a restart, so that links open at once. */
 export interface UrlsState {
@@ -40,14 +39,9 @@ export function urls(state: UrlsState = initialState, action: AnyAction): UrlsSt
     return { ...state, loading: false, errorMessage: action.error || 'default' };
   if (isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS'))
     return action.user ? { ...state, byUrl: withMember(state.byUrl, action.user as MemberRecord) } : state;
-  switch (action.type) {
-    case ActionTypes.BULK_RESOURCES_LOADING:
-      return state.loading ? state : { ...state, loading: true };
-    case ActionTypes.LOGOUT_SUCCESS:
-      return initialState;
-    default:
-      return state;
-  }
+  if (isAction(action, 'BULK_RESOURCES_LOADING')) return state.loading ? state : { ...state, loading: true };
+  if (isAction(action, 'LOGOUT_SUCCESS')) return initialState;
+  return state;
 }
 
 export const persistorTransform = {

@@ -50,16 +50,10 @@ export function appInitialisation(
     return state.isLoaded
       ? { ...state, refreshError: action.error }
       : { isLoading: false, isLoaded: false, error: action.error };
-  switch (action.type) {
-    case ActionTypes.APP_INITIALISATION_IN_PROGRESS:
-      return { isLoading: true, error: null };
-    case ActionTypes.APP_INITIALISATION_FINISHED:
-      return { isLoading: false, isLoaded: true };
-    case ActionTypes.SETTINGS_LOADED_FROM_CACHE:
-      return state.refreshError ? { ...state, refreshError: null } : state;
-    case ActionTypes.CHANGE_CONFIG:
-      return initialState;
-    default:
-      return state;
-  }
+  if (isAction(action, 'APP_INITIALISATION_IN_PROGRESS')) return { isLoading: true, error: null };
+  if (isAction(action, 'APP_INITIALISATION_FINISHED')) return { isLoading: false, isLoaded: true };
+  if (isAction(action, 'SETTINGS_LOADED_FROM_CACHE'))
+    return state.refreshError ? { ...state, refreshError: null } : state;
+  if (isAction(action, 'CHANGE_CONFIG')) return initialState;
+  return state;
 }

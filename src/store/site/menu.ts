@@ -98,14 +98,10 @@ export function menuSettings(state: MenuSettingsState = initialState, action: An
   if (isAction(action, 'MENU_SCREEN_ADD_TO_MORE'))
     return { ...state, moreNavSections: action.moreNavSections };
   if (isAction(action, 'ACTIONS_ADD_TO_HEADER')) return { ...state, headerActions: action.headerActions };
-  switch (action.type) {
-    case ActionTypes.MENU_SCREEN_LOADING:
-      return { ...state, menuLoading: true, menuLoadingErrorCode: null };
-    case ActionTypes.CHANGE_URL:
-      return initialState;
-    default:
-      return state;
-  }
+  if (isAction(action, 'MENU_SCREEN_LOADING'))
+    return { ...state, menuLoading: true, menuLoadingErrorCode: null };
+  if (isAction(action, 'CHANGE_URL')) return initialState;
+  return state;
 }
 
 type Kept = Pick<MenuSettingsState, 'menu' | 'headerActions' | 'actionIcons' | 'actionOrder'>;

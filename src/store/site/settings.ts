@@ -110,20 +110,15 @@ export function settings(state: SettingsState = initialState, action: AnyAction)
     return { ...state, settings: { ...state.settings, config: { language: action.language } } };
   if (isAction(action, 'TERMS_OF_SERVICE_FETCH_SUCCESS')) return { ...state, termsOfService: action.data };
   if (isAction(action, 'PRIVACY_POLICY_FETCH_SUCCESS')) return { ...state, privacyPolicy: action.data };
-  switch (action.type) {
-    case ActionTypes.SETTINGS_LOADING:
-      return { ...state, loading: 'loading' };
-    case ActionTypes.SETTINGS_LOADED_FROM_CACHE: // they have come, and nothing has changed
-      return state.loading === 'idle' ? state : { ...state, loading: 'idle' };
-    case ActionTypes.TERMS_OF_SERVICE_FETCH_FAILURE:
-      return { ...state, termsOfService: null };
-    case ActionTypes.PRIVACY_POLICY_FETCH_FAILURE:
-      return { ...state, privacyPolicy: null };
-    case ActionTypes.CHANGE_URL:
-      return initialState;
-    default:
-      return state;
+  if (isAction(action, 'SETTINGS_LOADING')) return { ...state, loading: 'loading' };
+  if (isAction(action, 'SETTINGS_LOADED_FROM_CACHE')) {
+    // they have come, and nothing has changed
+    return state.loading === 'idle' ? state : { ...state, loading: 'idle' };
   }
+  if (isAction(action, 'TERMS_OF_SERVICE_FETCH_FAILURE')) return { ...state, termsOfService: null };
+  if (isAction(action, 'PRIVACY_POLICY_FETCH_FAILURE')) return { ...state, privacyPolicy: null };
+  if (isAction(action, 'CHANGE_URL')) return initialState;
+  return state;
 }
 
 export const persistorTransform = {

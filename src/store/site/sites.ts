@@ -85,22 +85,15 @@ export function sites(state: SitesState = initialState, action: AnyAction): Site
     return { ...state, newSiteConfig: { loading: false, config: action.newSiteConfig } };
   if (isAction(action, 'CHANGE_SITE_FAILED'))
     return { ...state, newSiteConfig: { loading: false, error: action.error } };
-  switch (action.type) {
-    case ActionTypes.SITES_LOADING:
-      return { ...state, sitesLoading: true, sitesLoadingErrorCode: null };
-    case ActionTypes.CHANGE_SITE_LOADING:
-      return { ...state, newSiteConfig: { loading: true } };
-    case ActionTypes.CHANGE_SITE_RESET:
-      return { ...state, newSiteConfig: undefined };
-    case ActionTypes.VIEW_AS_SWITCH_SUCCESS:
-    case ActionTypes.VIEW_AS_RESTORE_SUCCESS:
-      // The answer under way is dropped, and nothing is asked for while one is awaited.
-      return state.sitesLoading ? { ...state, sitesLoading: false } : state;
-    case ActionTypes.LOGOUT:
-      return initialState;
-    default:
-      return state;
+  if (isAction(action, 'SITES_LOADING')) return { ...state, sitesLoading: true, sitesLoadingErrorCode: null };
+  if (isAction(action, 'CHANGE_SITE_LOADING')) return { ...state, newSiteConfig: { loading: true } };
+  if (isAction(action, 'CHANGE_SITE_RESET')) return { ...state, newSiteConfig: undefined };
+  if (isAction(action, 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS')) {
+    // The answer under way is dropped, and nothing is asked for while one is awaited.
+    return state.sitesLoading ? { ...state, sitesLoading: false } : state;
   }
+  if (isAction(action, 'LOGOUT_SUCCESS')) return initialState;
+  return state;
 }
 
 type Kept = Pick<SitesState, 'sites' | 'selectedSite' | 'newSiteConfig'>;

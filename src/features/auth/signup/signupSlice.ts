@@ -1,7 +1,6 @@
 import type { SignInAnswer } from '@/kits/session/tokens';
 import type { FormBody } from '@/platform/http/types';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 /** The site's answer to the form. A refusal has a code, whatever its status. */
 export interface SignupAnswer {
@@ -51,22 +50,16 @@ export function signup(state: SignupState = initialState, action: AnyAction): Si
       isSocial: action.isSocial,
       shouldShowRegisterProducts: action.shouldShowRegisterProducts,
     };
-  switch (action.type) {
-    case ActionTypes.SIGNUP_IN_PROCESS:
-    case ActionTypes.SIGNUP_VERIFICATION_IN_PROCESS:
-      return { ...fresh, isFetching: true };
-    case ActionTypes.SIGNUP_FIELDS_SOCIAL_LOGIN:
-      return fresh;
-    case ActionTypes.PURCHASE_SUCCESS:
-      return state.shouldShowRegisterProducts ? { ...state, shouldShowRegisterProducts: false } : state;
-    case ActionTypes.SIGNUP_EXIT: // nobody waits for the answer any more
-      return state.isFetching ? { ...state, isFetching: false } : state;
-    case ActionTypes.CHANGE_URL:
-    case ActionTypes.LOGOUT:
-    case ActionTypes.LOGIN_SUCCESS:
-    case ActionTypes.SOCIALLOGIN_SUCCESS:
-      return initialState;
-    default:
-      return state;
+  if (isAction(action, 'SIGNUP_IN_PROCESS', 'SIGNUP_VERIFICATION_IN_PROCESS'))
+    return { ...fresh, isFetching: true };
+  if (isAction(action, 'SIGNUP_FIELDS_SOCIAL_LOGIN')) return fresh;
+  if (isAction(action, 'PURCHASE_SUCCESS'))
+    return state.shouldShowRegisterProducts ? { ...state, shouldShowRegisterProducts: false } : state;
+  if (isAction(action, 'SIGNUP_EXIT')) {
+    // nobody waits for the answer any more
+    return state.isFetching ? { ...state, isFetching: false } : state;
   }
+  if (isAction(action, 'CHANGE_URL', 'LOGOUT_SUCCESS', 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS'))
+    return initialState;
+  return state;
 }

@@ -28,4 +28,5 @@ export const newTopicSuccess = (topic: TopicRecord, args: WrittenTopic) =>
   make('NEW_TOPIC_SUCCESS', { topic, args });
 export const newTopicFailure = (errorCode = 'default') => make('NEW_TOPIC_FAILURE', { errorCode });
 export const newTopicStart = () => make('NEW_TOPIC_START', {});
+export const newTopicStopped = () => make('NEW_TOPIC_LOADING_STOPPED', {});
 export const newTopicExit = () => make('NEW_TOPIC_EXIT', {});

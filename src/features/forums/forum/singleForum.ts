@@ -3,7 +3,6 @@ import { Set } from 'immutable';
 import { parseIntSafe, type Id } from '@/common/records';
 import type { ForumRecord, SubForumRecord, TopicRecord } from '@/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 import { forumCreator } from '../lists/forumsCache';
 
@@ -75,16 +74,8 @@ export function singleForum(state = initial, action: AnyAction): SingleForumStat
   }
   if (isAction(action, 'NEW_REPLY_SUCCESS') && !action.args.edit)
     return { ...state, currentForum: withOneMore(state.currentForum, 'total_reply_count') };
-  switch (action.type) {
-    case ActionTypes.NEW_TOPIC_START:
-    case ActionTypes.NEW_TOPIC_LOADING_STOPPED:
-      return { ...state, ...nothingSent };
-    case ActionTypes.TOPIC_MERGE_SUCCESS:
-      return { ...state, currentForum: null };
-    case ActionTypes.CHANGE_URL:
-    case ActionTypes.LOGOUT_SUCCESS:
-      return initial;
-    default:
-      return state;
-  }
+  if (isAction(action, 'NEW_TOPIC_START', 'NEW_TOPIC_LOADING_STOPPED')) return { ...state, ...nothingSent };
+  if (isAction(action, 'TOPIC_MERGE_SUCCESS')) return { ...state, currentForum: null };
+  if (isAction(action, 'CHANGE_URL', 'LOGOUT_SUCCESS')) return initial;
+  return state;
 }

@@ -27,7 +27,6 @@ export interface WrittenReply extends SentAttachments {
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {
     SINGLE_TOPIC_CLEAR: Record<never, never>;
-    NEW_REPLY_LOADING_STOPPED: Record<never, never>;
     REPLY_TRASH_SUCCESS: { reply: ReplyRecord };
   }
 }
@@ -80,4 +79,5 @@ export const newReplySuccess = (reply: ReplyRecord, args: WrittenReply) =>
   make('NEW_REPLY_SUCCESS', { reply, args });
 export const newReplyFailure = (errorCode = 'default') => make('NEW_REPLY_FAILURE', { errorCode });
 export const newReplyStart = () => make('NEW_REPLY_START', {});
+export const newReplyStopped = () => make('NEW_REPLY_LOADING_STOPPED', {});
 export const newReplyExit = () => make('NEW_REPLY_EXIT', {});

@@ -23,7 +23,6 @@ type Api = ReturnType<Dependencies['getApi']>;
 interface Sending<A, R> {
   request: keyof ActionPayloads;
   exit: keyof ActionPayloads;
-  stopped: string;
   isSending(state: RootState): boolean;
   send(api: Api, args: A, state: RootState): Cancelable<R>;
   /** What has to be looked up on the site first. */
@@ -31,6 +30,7 @@ interface Sending<A, R> {
   loading(): AnyAction;
   success(record: R, args: A): AnyAction;
   failure(errorCode: string): AnyAction;
+  stopped(): AnyAction; // nobody waits for the answer any more
 }
 
 /** What a composer sends. Whoever leaves it before the answer comes hears no more of it. */
@@ -54,9 +54,7 @@ const createSendEpic =
         const exit = actions.pipe(filter(on(sending.exit)), take(1));
         return concat(
           of(sending.loading()),
-          merge(answer.pipe(takeUntil(exit)), exit.pipe(map(() => ({ type: sending.stopped })))).pipe(
-            take(1),
-          ),
+          merge(answer.pipe(takeUntil(exit)), exit.pipe(map(sending.stopped))).pipe(take(1)),
         );
       }),
     );
@@ -87,7 +85,6 @@ const attachedIds = ({ fenwixMediaIds, fenwixVideoIds, fenwixDocIds }: SentAttac
 export const newReply = createSendEpic({
   request: 'NEW_REPLY_REQUESTED',
   exit: 'NEW_REPLY_EXIT',
-  stopped: 'NEW_REPLY_LOADING_STOPPED',
   isSending: ({ singleTopic }) => singleTopic.newReplyLoading,
   send(api, args: replyActions.WrittenReply, state) {
     const { edit, edit_reply_id: id = 0, topicId: parent, replyTo, content = '' } = args;
@@ -132,12 +129,12 @@ export const newReply = createSendEpic({
   loading: replyActions.newReplyLoading,
   success: replyActions.newReplySuccess,
   failure: replyActions.newReplyFailure,
+  stopped: replyActions.newReplyStopped,
 });
 
 export const newTopicEpic = createSendEpic({
   request: 'NEW_TOPIC_REQUESTED',
   exit: 'NEW_TOPIC_EXIT',
-  stopped: 'NEW_TOPIC_LOADING_STOPPED',
   isSending: ({ singleForum }) => singleForum.newTopicLoading,
   send(api, args: topicActions.WrittenTopic, state) {
     if (args.action === 'edit') return api.updateTopic(args);
@@ -172,4 +169,5 @@ export const newTopicEpic = createSendEpic({
   loading: topicActions.newTopicLoading,
   success: topicActions.newTopicSuccess,
   failure: topicActions.newTopicFailure,
+  stopped: topicActions.newTopicStopped,
 });

@@ -79,21 +79,28 @@ export const types = createSimpleLoadingReducer<readonly GroupTypeRecord[]>(
 );
 
 export function joinLoading(state = false, action: AnyAction): boolean {
-  switch (action.type) {
-    case ActionTypes.SOCIAL_GROUP_JOIN_LOADING:
-    case ActionTypes.GROUP_REQUEST_CREATE_LOADING:
-    case ActionTypes.GROUP_REQUEST_MODIFY_LOADING:
-      return true;
-    case ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS:
-    case ActionTypes.SOCIAL_GROUP_JOIN_FAILURE:
-    case ActionTypes.GROUP_REQUEST_CREATE_SUCCESS:
-    case ActionTypes.GROUP_REQUEST_CREATE_FAILURE:
-    case ActionTypes.GROUP_REQUEST_MODIFY_SUCCESS:
-    case ActionTypes.GROUP_REQUEST_MODIFY_FAILURE:
-      return false;
-    default:
-      return state;
-  }
+  if (
+    isAction(
+      action,
+      'SOCIAL_GROUP_JOIN_LOADING',
+      'GROUP_REQUEST_CREATE_LOADING',
+      'GROUP_REQUEST_MODIFY_LOADING',
+    )
+  )
+    return true;
+  if (
+    isAction(
+      action,
+      'SOCIAL_GROUP_JOIN_SUCCESS',
+      'SOCIAL_GROUP_JOIN_FAILURE',
+      'GROUP_REQUEST_CREATE_SUCCESS',
+      'GROUP_REQUEST_CREATE_FAILURE',
+      'GROUP_REQUEST_MODIFY_SUCCESS',
+      'GROUP_REQUEST_MODIFY_FAILURE',
+    )
+  )
+    return false;
+  return state;
 }
 
 function joinError(state = '', action: AnyAction): string {

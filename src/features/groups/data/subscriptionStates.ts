@@ -1,5 +1,4 @@
-import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
+import { type AnyAction, isAction } from '@/store/actions';
 
 /** Where turning a group's notifications on or off stands. */
 export interface Subscription {
@@ -23,30 +22,22 @@ const isOfGroup = (action: AnyAction): action is AnyAction & SubscriptionAction 
 
 export function subscribe(state = initial, action: AnyAction): Subscription {
   if (!isOfGroup(action)) return state;
-  switch (action.type) {
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_LOADING:
-      return begun(action);
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS:
-      return { ...state, loading: null, successCode: action.successCode ?? null };
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_FAILURE:
-      return { ...state, loading: null, errorCode: action.errorCode ?? null };
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED:
-      return initial;
-    default:
-      return state;
-  }
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_LOADING')) return begun(action);
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS'))
+    return { ...state, loading: null, successCode: action.successCode ?? null };
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_FAILURE'))
+    return { ...state, loading: null, errorCode: action.errorCode ?? null };
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED')) return initial;
+  return state;
 }
 
 export function unsubscribe(state = initial, action: AnyAction): Subscription {
   if (!isOfGroup(action)) return state;
-  switch (action.type) {
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED:
-      return action.title ? begun(action) : state; // without one nothing is asked
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS:
-      return { ...state, loading: null, successCode: action.successCode ?? null };
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_FAILURE:
-      return { ...state, loading: null, errorCode: action.errorCode ?? null };
-    default:
-      return state;
-  }
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED'))
+    return action.title ? begun(action) : state; // without one nothing is asked
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS'))
+    return { ...state, loading: null, successCode: action.successCode ?? null };
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_FAILURE'))
+    return { ...state, loading: null, errorCode: action.error };
+  return state;
 }
