@@ -51,6 +51,7 @@ const known = {
   Flag: 'f',
   TextFlag: 'f',
   OneOf: 't',
+  Audience: 't',
 };
 
 const shapes = new Map();

@@ -1,3 +1,5 @@
+import type { Audience } from '@/records/common';
+
 import type { Answer, Ask } from './types';
 
 /** An answer that says no: thrown by handlers, sent as the site's error record. */
@@ -32,6 +34,8 @@ export const isTrue = (value: unknown): boolean => ['true', '1'].includes(String
 
 export const text = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+
+export const audience = (value: unknown) => text(value) as Audience;
 
 export const number = (value: unknown, otherwise = 0): number => {
   const read = Number.parseInt(text(value), 10);

@@ -1,6 +1,6 @@
 import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import type { Id } from '@/common/records';
 import type { HttpRequest } from '@/platform/http/types';
-import type { NumberText } from '@/records/common';
 import { isReadable, loadLaterTypes, readAnswer } from '@/records/readRecord';
 
 import type { RestClient } from './AxiosApi';
@@ -17,7 +17,6 @@ import {
   unreadable,
 } from './validators';
 
-export type Id = NumberText;
 export type Token = string | null | undefined; // empty when signed out
 /** Parameters of a GET: lists become `name[]=…`, fields without a value stay at home. */
 export type Query = object;

@@ -32,6 +32,7 @@ import {
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
 import type { ActivityCommentsRecord } from '@/records/activity';
 import type { CommentRecord } from '@/records/blog';
+import type { Audience } from '@/records/common';
 import type { ForumRecord, ReplyRecord } from '@/records/forums';
 import type { AnyAction } from '@/store/actions';
 import { noteSeen } from '@/store/sendOnce';
@@ -352,7 +353,7 @@ test('a post for another day leaves the one that waits already as it is', async 
 type Addressed = [
   name: string,
   path: string,
-  request: (privacy: string) => AnyAction,
+  request: (privacy: Audience) => AnyAction,
   success: string,
   failure: string,
 ];

@@ -1,6 +1,12 @@
 import { HttpError } from '@/platform/http/errors';
 
-import { errorToAction, errorToActionWithMessage, getErrorCode, getErrorMessage } from './errors';
+import {
+  errorToAction,
+  errorToActionWithMessage,
+  getErrorCode,
+  messageToShow,
+  messageToStore,
+} from './errors';
 import type { Translate } from './text';
 
 const texts: Record<string, string> = {
@@ -77,6 +83,13 @@ test.each<[what: string, error: unknown, code: string, stored: string, shown: st
   ],
   ['page', '<!DOCTYPE html><html><body>Sign in to the hotel</body></html>', 'default', 'default', usual],
   ['empty error answer', failed, 'status', 'Request failed with status code 502', usual],
+  [
+    'address that no app takes',
+    { code: 'EUNSPECIFIED', message: 'Unable to open URL: shop:12' },
+    'EUNSPECIFIED',
+    'Unable to open URL: shop:12',
+    usual,
+  ],
   ['own words', new Error('Choose a file'), 'default', 'Choose a file', 'Choose a file'],
   ['nothing', null, 'default', 'default', usual],
   ['empty record', {}, 'default', 'default', usual],
@@ -85,16 +98,16 @@ test.each<[what: string, error: unknown, code: string, stored: string, shown: st
   expect(getErrorCode(error)).toBe(code);
   expect(errorToAction(error, text => ({ type: 'FAILED', text }))).toEqual({ type: 'FAILED', text: stored });
   expect(errorToActionWithMessage(error, (...both) => both)).toEqual([code, stored]);
-  expect(getErrorMessage(error, t)).toBe(shown);
+  expect(messageToShow(error, t)).toBe(shown);
   // Screens show what the store kept. Only a code that looks like a word can't be told from words then.
-  if (code !== 'odd') expect(getErrorMessage(stored, t)).toBe(shown);
+  if (code !== 'odd') expect(messageToShow(stored, t)).toBe(shown);
 });
 
 test('a fault of our own is told to the console, not to the member', () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const fault = new TypeError("Cannot read properties of undefined (reading 'id')");
-  expect(getErrorMessage(fault)).toBe('default');
-  expect(getErrorMessage(fault, t)).toBe(usual);
+  expect(messageToStore(fault)).toBe('default');
+  expect(messageToShow(fault, t)).toBe(usual);
   expect(log).toHaveBeenCalledWith(fault);
   log.mockRestore();
 });

@@ -1,4 +1,4 @@
-import { isFull } from '@/platform/errors';
+import { isPhoneFull } from '@/platform/errors';
 
 import { decodeHtmlEntities, stripHTMLTags, type Translate } from './text';
 
@@ -57,9 +57,11 @@ export function isFinalRefusal(error: unknown): boolean {
   return status >= 400 && status < 500 && !passing.includes(status);
 }
 
-/** Words for machines: a check of the answer, a status line. */
+/** Words for machines: a check of the answer, a status line, an address that no app of the phone takes. */
 const isTechnical = (text: string) =>
-  /^(API response validation error|Fenwix api failed|Request failed with)/.test(text);
+  /^(API response validation error|Fenwix api failed|Request failed with|(Could not|Unable to) open URL)/.test(
+    text,
+  );
 const isPage = (text: string) => /^\s*<(!doctype|html|head|body)\b/i.test(text);
 const isCode = (text: string) => /^[a-z\d]+(_[a-z\d]+)+$/i.test(text) || text === unknownCode;
 
@@ -105,7 +107,7 @@ export function isOutOfSight(error: unknown): boolean {
 
 /** What somebody has said about the error; "" when there is only its code. */
 function wordsOf(error: unknown): string {
-  if (hasNoAnswer(error) || isOwnFault(error) || isFull(error)) return '';
+  if (hasNoAnswer(error) || isOwnFault(error) || isPhoneFull(error)) return '';
   if (typeof error !== 'string') {
     const { code, message } = (error ?? {}) as Details;
     return codesForDevelopers.has(code) || isUnknownId(code) ? '' : textOf(message);
@@ -114,7 +116,20 @@ function wordsOf(error: unknown): string {
   return (isTechnical(error) ? (error.split('\n')[0] ?? '') : error).trim();
 }
 
-function textToShow(error: unknown, t: Translate): string {
+/** A fault of the app's own is for its developers. */
+function logOwnFault(error: unknown) {
+  if (isOwnFault(error) && !isFailedFetch(error)) console.error(error);
+}
+
+/** What the store keeps of an error: its words, else its code. No text for members; `messageToShow` makes one of it. */
+export function messageToStore(error: unknown): string {
+  logOwnFault(error);
+  return wordsOf(error) || getErrorCode(error);
+}
+
+/** What members read of an error, or of what the store has kept of it. */
+export function messageToShow(error: unknown, t: Translate): string {
+  logOwnFault(error);
   const words = wordsOf(error);
   if (words && !isTechnical(words)) return words;
   const code = words ? unknownCode : getErrorCode(error);
@@ -125,17 +140,11 @@ function textToShow(error: unknown, t: Translate): string {
   return code === unknownCode ? t(usual) : t([`common:${code}`, usual]);
 }
 
-/** Without `t` the text to store, with it the text to show; it also takes what was stored earlier. */
-export function getErrorMessage(error: unknown, t?: Translate): string {
-  if (isOwnFault(error) && !isFailedFetch(error)) console.error(error);
-  return t ? textToShow(error, t) : wordsOf(error) || getErrorCode(error);
-}
-
 /** The failure action of an error. Only its words get into the store: the error itself holds the token. */
 export const errorToAction = <A>(error: unknown, creator: (message: string) => A): A =>
-  creator(getErrorMessage(error));
+  creator(messageToStore(error));
 
 export const errorToActionWithMessage = <A>(
   error: unknown,
   creator: (code: string, message: string) => A,
-): A => creator(getErrorCode(error), getErrorMessage(error));
+): A => creator(getErrorCode(error), messageToStore(error));

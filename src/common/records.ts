@@ -90,7 +90,8 @@ export function removeEmptyValues<R extends object>(
 export const uuid = (): string => random.uuid();
 
 /** 12 and "12" are one id. */
-export const isSameId = (one: unknown, other: unknown): boolean => String(one) === String(other);
+export const isSameId = (one: Id | null | undefined, other: Id | null | undefined): boolean =>
+  String(one) === String(other);
 
 /** Names that no text from outside may set in a record. */
 export const unsafeNames: ReadonlySet<string> = new Set(['__proto__', 'constructor', 'prototype']);

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { photoToViewModel } from '@/store/viewModels/media';
 
@@ -8,7 +9,7 @@ export const photoToMoveViewModel = (photo: Partial<MediaRecord> & Pick<AlbumRec
 });
 
 /** What the comments of a lesson, topic or assignment need to know of it. */
-export const commentsToViewModel = <R extends { id?: number | string; title?: unknown }>(record: R) => ({
+export const commentsToViewModel = <R extends { id?: Id; title?: unknown }>(record: R) => ({
   ...record,
   id: String(record.id ?? ''),
   title: (record.title as { rendered?: string } | null | undefined)?.rendered ?? '',

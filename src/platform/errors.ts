@@ -14,7 +14,7 @@ export const saysFull = (message: string): boolean =>
   /disk is full|no ?space|ENOSPC|out of space/i.test(message);
 
 /** What failed may go well once the member has made some room. */
-export const isFull = (error: unknown): boolean =>
+export const isPhoneFull = (error: unknown): boolean =>
   (error as { code?: unknown } | null | undefined)?.code === 'disk_full';
 
 export const notAvailable = (what: string) =>

@@ -1,5 +1,6 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type {
+  Audience,
   DeletedRecord,
   Flag,
   ImageSizes,
@@ -36,7 +37,7 @@ export interface ActivityRecord extends ReportFlags, AttachmentFields {
   secondary_item_id?: number; // of a comment: what it answers
   date: UtcTime;
   activity_status?: OneOf<'published' | 'scheduled'>;
-  privacy?: OneOf<PrivacyKey>;
+  privacy?: Audience;
   favorited?: boolean;
   favorite_count?: NumberText;
   reacted_id?: number | null;
@@ -69,8 +70,6 @@ export interface ActivityRecord extends ReportFlags, AttachmentFields {
   activity_data?: PhpObject<ActivityData>;
   _embedded?: { user?: MemberRecord[]; topic?: TopicRecord[] };
 }
-
-export type PrivacyKey = 'public' | 'loggedin' | 'friends' | 'onlyme' | 'grouponly' | 'comment' | 'message';
 
 export interface ActivityData {
   can_edit_privacy?: boolean;
@@ -182,7 +181,7 @@ export interface ActivityBody extends AttachmentBody, LinkPreviewFields {
   content?: string;
   parent_id?: number;
   post_title?: string;
-  privacy?: string;
+  privacy?: Audience;
   component?: 'groups';
   primary_item_id?: number;
   date?: string;

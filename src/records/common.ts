@@ -17,6 +17,20 @@ export type TextFlag = '0' | '1' | '' | 0 | 1 | boolean; // here '0' means no: c
 
 export type OneOf<T extends string> = T | (string & Record<never, never>); // known values; others occur
 
+declare const ofSite: unique symbol;
+/** Who may see something. A site may name others than these; no other text will do. */
+export type Audience =
+  | 'public'
+  | 'loggedin'
+  | 'friends'
+  | 'onlyme'
+  | 'grouponly'
+  | 'comment'
+  | 'message'
+  | 'media'
+  | 'forums'
+  | (string & { readonly [ofSite]: true });
+
 export type PhpMap<T> = Record<string, T> | never[]; // PHP sends an empty map as []
 
 export type PhpObject<T> = T | never[]; // likewise an object without fields

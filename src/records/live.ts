@@ -1,5 +1,5 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
-import type { PhpMap, PlainText } from './common';
+import type { Audience, PhpMap, PlainText } from './common';
 import type { GifAttachment, MediaFileData } from './media';
 
 /** A photo or video of a live message. Those that the site hasn't stored yet have their ids as text. */
@@ -14,7 +14,7 @@ export interface LiveMediaRecord {
   ext?: string;
   vid_ids_fake?: string;
   meta?: MediaFileData['meta'];
-  privacy?: string;
+  privacy?: Audience;
   message_id?: number;
   thread_id?: number;
 }

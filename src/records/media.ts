@@ -1,6 +1,7 @@
 // By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
-import type { ActivityRecord, PrivacyKey } from './activity';
+import type { ActivityRecord } from './activity';
 import type {
+  Audience,
   Flag,
   ImageSizes,
   NumberText,
@@ -20,7 +21,7 @@ export interface MediaRecord extends ReportFlags {
   type?: OneOf<'photo' | 'video'>;
   title?: PlainText;
   description?: string;
-  privacy?: OneOf<PrivacyKey>;
+  privacy?: Audience;
   visibility?: string;
   user_id?: number;
   display_name?: PlainText;
@@ -74,7 +75,7 @@ export interface AlbumRecord {
   user_id?: number;
   group_id?: number;
   date_created?: UtcTime;
-  privacy?: OneOf<PrivacyKey>;
+  privacy?: Audience;
   parent?: NumberText; // in the tree; "0" is the top
   user_email?: string;
   display_name?: PlainText;
@@ -108,7 +109,7 @@ export interface DocumentRecord extends ReportFlags {
   svg_icon?: string;
   download_url?: string;
   url?: string;
-  privacy?: OneOf<PrivacyKey>;
+  privacy?: Audience;
   visibility?: string;
   user_id?: number;
   display_name?: PlainText;

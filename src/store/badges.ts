@@ -1,4 +1,4 @@
-import { parseIntSafe } from '@/common/records';
+import { type Id, parseIntSafe } from '@/common/records';
 
 /** Unread counts by site id ("1" on a single site). */
 export type BadgeNumbers = Readonly<Record<string, { value: number }>>;
@@ -10,8 +10,8 @@ export type CountedSlices = Partial<Record<'firebase' | 'messages', { badgeNumbe
 export interface BadgePayload {
   local?: boolean;
   isLocal?: boolean;
-  site_id?: string | number;
-  data?: { site_id?: string | number; badge_count?: string | number; component_name?: string };
+  site_id?: Id;
+  data?: { site_id?: Id; badge_count?: string | number; component_name?: string };
 }
 
 function siteOf({ local, isLocal, site_id: id, data }: BadgePayload): string | undefined {

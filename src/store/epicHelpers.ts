@@ -1,8 +1,9 @@
 import { Observable } from 'rxjs';
 
+import type { Id } from '@/common/records';
 import { StorageManager } from '@/config/storage';
 
-import { getListState, getNestedListState } from './listState';
+import { getListState, getNestedListState, type KeyIn } from './listState';
 
 type ListGetters = Pick<ReturnType<typeof getNestedListState>, 'getLoadingState' | 'getIsLastPage'>;
 type ListAction = { filter?: unknown; refresh?: unknown };
@@ -15,13 +16,16 @@ const mayLoad = (list: ListGetters, { filter: name, refresh }: ListAction) =>
  * Whether a list may ask for a page: when it is at rest and has more, or for a refresh. The state is the app's, or a
  * slice that is made of such lists.
  */
-export const listRequestFilter = (getState: () => object, slice: string, action: ListAction): boolean =>
-  mayLoad(getListState(getState(), slice), action);
+export const listRequestFilter = <S extends object>(
+  getState: () => S,
+  slice: KeyIn<S>,
+  action: ListAction,
+): boolean => mayLoad(getListState(getState(), slice), action);
 
-export const nestedListRequestFilter = (
-  getState: () => object,
-  slice: string,
-  owner: number | string,
+export const nestedListRequestFilter = <S extends object>(
+  getState: () => S,
+  slice: KeyIn<S>,
+  owner: Id,
   action: ListAction,
 ): boolean => mayLoad(getNestedListState(getState(), slice, owner), action);
 

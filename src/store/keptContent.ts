@@ -1,47 +1,8 @@
 import { type AnyAction } from './actions';
 import type { Reducer } from './reducerMap';
-import { sliceKeys } from './sliceKeys';
+import { allSlices } from './sliceKeys';
 
 const type = 'KEPT_CONTENT_DROPPED';
-
-/** What the app can't load again by itself, or is in the middle of. */
-const staying = new Set<string>([
-  'config',
-  'auth',
-  'user',
-  'signup',
-  'forgot',
-  'resetPassword',
-  'sites',
-  'firebase',
-  'trackPlayer',
-  'featureStatuses',
-  'notifications',
-  'network',
-  'cardModal',
-  'localAuthentication',
-  'logging',
-  'inAppPurchases',
-  'maintenanceMode',
-  'thread',
-  'liveMessages',
-  'pusherSettings',
-  'userPresence',
-]);
-/** What a start loads. */
-const ofStart = new Set<string>([
-  'settings',
-  'menuSettings',
-  'fonts',
-  'permissions',
-  'accountSettings',
-  'signupFields',
-  'appInitialisation',
-]);
-
-const content = Object.values(sliceKeys)
-  .flat()
-  .filter(slice => !staying.has(slice));
 
 let drops = 0;
 
@@ -62,6 +23,7 @@ export const withDroppableContent =
   (state, action) => {
     if (action.type !== type) return reducer(state, action);
     const left: Record<string, unknown> = { ...state };
-    for (const slice of content) if (action.isNewStart || !ofStart.has(slice)) delete left[slice];
+    for (const [slice, { stays }] of Object.entries(allSlices))
+      if (!stays || (stays === 'untilStart' && action.isNewStart)) delete left[slice];
     return reducer(left as S, action);
   };

@@ -1,14 +1,20 @@
 import type { AnyAction } from './actions';
 import { fitting } from './persistence/fit';
-import { registerPersistorTransforms, type SliceTransform } from './persistence/transforms';
+import {
+  registerPersistorTransforms,
+  type SliceTransform,
+  type SliceTransforms,
+} from './persistence/transforms';
+import type { SliceKey } from './state';
 
 type Reducer = (state: unknown, action: AnyAction) => unknown;
 /** A slice's reducer as its feature wrote it, whatever the type of its state. */
-export type SliceReducer = (state: never, action: AnyAction) => unknown;
+type SliceReducer = (state: never, action: AnyAction) => unknown;
+export type SliceReducers = { readonly [K in SliceKey]?: SliceReducer };
 
 interface LateSlices {
-  readonly reducers: Readonly<Record<string, SliceReducer>>;
-  readonly persistorTransforms?: Readonly<Record<string, SliceTransform>>;
+  readonly reducers: SliceReducers;
+  readonly persistorTransforms?: SliceTransforms;
   /** Hands over what other features look up of this one. */
   connect?(this: void): void;
 }

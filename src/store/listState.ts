@@ -1,6 +1,6 @@
 import { List, type Map } from 'immutable';
 
-import type { SliceKey } from './state';
+import type { Id } from '@/common/records';
 
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
 
@@ -107,15 +107,14 @@ export const updateListStateFailure =
   ({ error }: { error: unknown }): Update =>
   state => ({ ...state, loadingState: 'idle', error });
 
-/** The app's state, or a slice that is itself made of such lists. */
-type Holder = object;
-type Key = SliceKey | (string & {});
+/** Of the app's state, or of a slice that is itself made of such lists. */
+export type KeyIn<S> = keyof S & string;
 
 type Slices = Partial<Record<string, Record<string, FilterListState | undefined>>>;
 
 const reader =
   <F extends keyof FilterListState>(field: F) =>
-  (state: Holder, slice: Key) =>
+  <S extends object>(state: S, slice: KeyIn<S>) =>
   (filter: string): FilterListState[F] =>
     // A build without the feature has no such slice: then there is no value.
     (state as Slices)[slice]?.[filter]?.[field] as FilterListState[F];
@@ -123,8 +122,10 @@ const reader =
 export const getIsPulledState = reader('isPulled');
 export const getIsLastPage = reader('isLastPage');
 export const getLastLoadedPage = reader('lastLoadedPage');
-export const getNextPage = (state: Holder, slice: Key) => (filter: string) =>
-  pageAfter((state as Slices)[slice]?.[filter] ?? { lastLoadedPage: 0 });
+export const getNextPage =
+  <S extends object>(state: S, slice: KeyIn<S>) =>
+  (filter: string) =>
+    pageAfter((state as Slices)[slice]?.[filter] ?? { lastLoadedPage: 0 });
 export const getLoadingState = reader('loadingState');
 export const getErrorMessage = reader('errorMessage');
 export const getCount = reader('count');
@@ -132,7 +133,7 @@ export const getCount = reader('count');
 const isAnswered = ({ asked, answered }: Question = {}) => asked === answered;
 
 /** Getters by filter, which screens get together with the items and the request. */
-export const getListState = (state: Holder, slice: Key) => ({
+export const getListState = <S extends object>(state: S, slice: KeyIn<S>) => ({
   getIsPulledState: getIsPulledState(state, slice),
   getIsLastPage: getIsLastPage(state, slice),
   getLastLoadedPage: getLastLoadedPage(state, slice),
@@ -148,14 +149,14 @@ type NestedSlices = Partial<Record<string, Record<string, NestedListState | unde
 
 const nestedReader =
   <F extends Exclude<keyof NestedListState, 'question' | 'thinned'>>(field: F, usual: FilterListState[F]) =>
-  (state: Holder, slice: Key, owner: number | string) =>
+  <S extends object>(state: S, slice: KeyIn<S>, owner: Id) =>
   (filter: string): FilterListState[F] =>
     ((state as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) as FilterListState[F]) || usual;
 
 export const getNestedIsLastPage = nestedReader('isLastPage', false);
 export const getNestedLastLoadedPage = nestedReader('lastLoadedPage', 0);
 export const getNestedNextPage =
-  (state: Holder, slice: Key, owner: number | string) =>
+  <S extends object>(state: S, slice: KeyIn<S>, owner: Id) =>
   (filter: string): number => {
     const lists = (state as NestedSlices)[slice]?.[filter];
     const [key, lastLoadedPage] = [String(owner), getNestedLastLoadedPage(state, slice, owner)(filter)];
@@ -165,7 +166,7 @@ export const getNestedLoadingState = nestedReader('loadingState', 'idle');
 export const getNestedErrorMessage = nestedReader('errorMessage', null);
 export const getNestedCount = nestedReader('count', 0);
 
-export const getNestedListState = (state: Holder, slice: Key, owner: number | string) => ({
+export const getNestedListState = <S extends object>(state: S, slice: KeyIn<S>, owner: Id) => ({
   getIsLastPage: getNestedIsLastPage(state, slice, owner),
   getLastLoadedPage: getNestedLastLoadedPage(state, slice, owner),
   getLoadingState: getNestedLoadingState(state, slice, owner),

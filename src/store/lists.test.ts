@@ -1,5 +1,7 @@
 import { List, Map } from 'immutable';
 
+import type { Id } from '@/common/records';
+
 import type { AnyAction } from './actions';
 import { combineSlices } from './combineSlices';
 import { listRequestFilter, nestedListRequestFilter } from './epicHelpers';
@@ -74,10 +76,10 @@ describe('the status of lists by owner', () => {
   const photos = combineSlices(
     createNestedListReducers('photos', ({ userId }) => userId as number, ...types),
   );
-  const of = (userId: number | string, action: AnyAction) => ({ ...action, filter: 'photos', userId });
+  const of = (userId: Id, action: AnyAction) => ({ ...action, filter: 'photos', userId });
   const loading = { type: 'LOADING', refresh: true, silent: true };
 
-  const statusOf = (owner: number | string, ...actions: AnyAction[]) => {
+  const statusOf = (owner: Id, ...actions: AnyAction[]) => {
     const state = { members: { photos: run(photos, ...actions) } };
     const getters = getNestedListState(state, 'members', owner);
     return [
@@ -89,7 +91,7 @@ describe('the status of lists by owner', () => {
     ];
   };
 
-  test.each<[what: string, owner: number | string, actions: AnyAction[], status: unknown[]]>([
+  test.each<[what: string, owner: Id, actions: AnyAction[], status: unknown[]]>([
     ['an owner never asked for', 4, [], ['idle', 0, false, 0, null]],
     ['a silent refresh shows all the same', 4, [of(4, loading)], ['refreshing', 0, false, 0, null]],
     ['a number and its text are one owner', '4', [of(4, done)], ['idle', 2, true, 31, null]],
@@ -111,7 +113,7 @@ describe('the status of lists by owner', () => {
 
 test('which requests for a page may start', () => {
   const state = {
-    feed: {
+    activities: {
       resting: idle,
       busy: { ...idle, loadingState: 'refreshing' },
       complete: { ...idle, isLastPage: true },
@@ -120,7 +122,7 @@ test('which requests for a page may start', () => {
     photos: { all: { loadingState: Map({ 4: 'loading' }), isLastPage: Map({ 9: true }) } },
   } as unknown as RootState;
   const may = (filter: string, refresh = false) =>
-    listRequestFilter(() => state, 'feed', { filter, refresh });
+    listRequestFilter(() => state, 'activities', { filter, refresh });
   const mayOwner = (owner: number) =>
     nestedListRequestFilter(() => state, 'photos', owner, { filter: 'all' });
 

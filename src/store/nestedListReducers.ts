@@ -1,5 +1,7 @@
 import { Map } from 'immutable';
 
+import type { Id } from '@/common/records';
+
 import type { AnyAction } from './actions';
 import {
   errorTextOf,
@@ -14,7 +16,7 @@ import {
 import type { LoadingState, NestedListState, Thinned, Question } from './listState';
 import { defaultResetActions } from './reducerHelpers';
 
-type OwnerOf = (action: AnyAction) => number | string;
+type OwnerOf = (action: AnyAction) => Id;
 type ByOwner<V> = Map<string, V>;
 
 /** A rule that sets the value of the action's owner. */

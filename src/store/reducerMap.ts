@@ -1,8 +1,8 @@
 import { FeatureManager } from '@/config/features';
 
 import type { AnyAction } from './actions';
-import { lateReducer, type SliceReducer } from './lateReducers';
-import { sliceKeys } from './sliceKeys';
+import { lateReducer, type SliceReducers } from './lateReducers';
+import { allSlices, slices } from './sliceKeys';
 
 export type Reducer<S = unknown> = (state: S | undefined, action: AnyAction) => S;
 export type ReducerRecord = Readonly<Record<string, Reducer>>;
@@ -10,12 +10,10 @@ export type ReducerRecord = Readonly<Record<string, Reducer>>;
 const registered = new Map<string, Reducer>();
 let assembled: ReducerRecord | undefined;
 
-const knownKeys = new Set<string>(Object.values(sliceKeys).flat());
-
 /** A feature hands over the reducers of its slices, before the first store is made. */
-export function registerReducers(reducers: Readonly<Record<string, SliceReducer>>) {
+export function registerReducers(reducers: SliceReducers) {
   for (const [key, reducer] of Object.entries(reducers)) {
-    if (!knownKeys.has(key)) throw new Error(`No slice "${key}" in store/sliceKeys.ts.`);
+    if (!Object.hasOwn(allSlices, key)) throw new Error(`No slice "${key}" in store/sliceKeys.ts.`);
     if (assembled) throw new Error(`The reducer of "${key}" was registered after the store was made.`);
     if (registered.has(key)) throw new Error(`Two features register a reducer of "${key}".`);
     registered.set(key, reducer as unknown as Reducer);
@@ -26,10 +24,10 @@ export function registerReducers(reducers: Readonly<Record<string, SliceReducer>
 export function defaultReducers(): ReducerRecord {
   if (!assembled) {
     const keys = [
-      ...sliceKeys.core,
-      ...sliceKeys.platform,
-      ...(FeatureManager.getIsLearnDashEnabled() ? sliceKeys.learnDash : []),
-      ...(FeatureManager.getIsTutorLMSEnabled() ? sliceKeys.tutor : []),
+      ...Object.keys(slices.core),
+      ...Object.keys(slices.platform),
+      ...(FeatureManager.getIsLearnDashEnabled() ? Object.keys(slices.learnDash) : []),
+      ...(FeatureManager.getIsTutorLMSEnabled() ? Object.keys(slices.tutor) : []),
     ];
     assembled = Object.fromEntries(keys.map(key => [key, registered.get(key) ?? lateReducer(key)]));
   }

@@ -1,6 +1,8 @@
 import { schema } from 'normalizr';
 
-type Row = { id: number | string };
+import type { Id } from '@/common/records';
+
+type Row = { id: Id };
 type DocumentRow = Row & { type?: string };
 
 const one = (name: string, idAttribute?: string) => new schema.Entity(name, {}, { idAttribute });

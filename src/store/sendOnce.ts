@@ -5,7 +5,7 @@ import type { Cancelable } from '@/api/cancelable';
 import { getSiteClock } from '@/api/siteClock';
 import { utcTime } from '@/common/dates';
 import { isFinalRefusal } from '@/common/errors';
-import { isSameId } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { lettersOf } from '@/common/sameLetters';
 import { readKept, StorageManager } from '@/config/storage';
 
@@ -14,7 +14,7 @@ import type { RootState } from './state';
 
 /** Something that the first try may have made, as the site lists it. */
 export interface Made<R> {
-  author: unknown; // the member's id
+  author: Id | undefined; // the member's id
   place: unknown; // as `Sending` names it
   files?: unknown; // ids, as far as the site tells
   text: string | undefined;
@@ -148,10 +148,10 @@ export const isRefusal = (error: unknown): boolean => {
 const perhapsInUse = new Set<string>();
 
 /** The site was told to show this file, and nobody knows whether it does. */
-export const mayBeInUse = (id: number | string) => perhapsInUse.has(String(id));
+export const mayBeInUse = (id: Id) => perhapsInUse.has(String(id));
 
 /** Of files that were attached when the app ended: what named them may have gone out. */
-export function noteMaybeInUse(ids: readonly (number | string)[]) {
+export function noteMaybeInUse(ids: readonly Id[]) {
   for (const id of ids) perhapsInUse.add(String(id));
 }
 

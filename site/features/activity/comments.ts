@@ -47,7 +47,7 @@ export function reply(ask: Ask): ActivityCommentsRecord {
     refuse(400, 'bp_rest_activity_comment_parent', 'This comment belongs to another post.');
   if (!me || !mayComment(site, me, post)) return forbid('Comments are closed here.');
   checkContent(body);
-  const place = { privacy: 'comment', group: post.group };
+  const place = { privacy: 'comment' as const, group: post.group };
   const row = site.db.activity.add({
     author: me.id,
     type: 'activity_comment',

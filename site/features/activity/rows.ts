@@ -1,3 +1,5 @@
+import type { Audience } from '@/records/common';
+
 export type Reaction = { member: number; reaction: number };
 export type Preview = { url: string; title: string; description: string; image: string; isEmbed: boolean };
 export type Gif = { url: string; mp4: string };
@@ -10,7 +12,7 @@ export type ActivityRow = {
   component: 'activity' | 'groups' | 'blogs';
   text: string; // as typed, with what markup the editor makes
   date: string;
-  privacy: string;
+  privacy: Audience;
   group: number;
   root: number; // of a comment: its post
   parent: number; // of a comment: what it answers

@@ -1,7 +1,7 @@
 import type { ActivityDeletedRecord, ActivityRecord } from '@/records/activity';
 
 import { stamp } from '../../core/clock';
-import { forbid, isTrue, number, refuse, reject, text } from '../../core/manners';
+import { audience, forbid, isTrue, number, refuse, reject, text } from '../../core/manners';
 import type { Ask, Fields, Site } from '../../core/types';
 import { attachDocuments } from '../documents/attach';
 import { mayPostIn } from '../groups/rules';
@@ -95,7 +95,7 @@ export function create(ask: Ask): ActivityRecord {
   checkContent(body);
   const group = body.component === 'groups' ? site.db.groups.must(body.primary_item_id) : undefined;
   if (group && !mayPostIn(group, me)) forbid('You may not post in this group.');
-  const place = { group: group?.id ?? 0, privacy: group ? 'public' : text(body.privacy) || 'public' };
+  const place = { group: group?.id ?? 0, privacy: group ? 'public' : audience(body.privacy) || 'public' };
   const when = schedule(ask, body);
   const topic = topicOf(ask, body.fx_topic_id, place.group);
   const row = site.db.activity.add({
@@ -129,7 +129,7 @@ export function change(ask: Ask, row: ActivityRow): ActivityRecord {
     changes.text = cleaned(text(body.content));
     changes.isEdited = changes.text !== row.text || row.isEdited === true;
   }
-  if (body.privacy !== undefined && row.group === 0) changes.privacy = text(body.privacy);
+  if (body.privacy !== undefined && row.group === 0) changes.privacy = audience(body.privacy);
   if (body.post_title !== undefined) changes.title = text(body.post_title);
   if (body.fx_topic_id !== undefined) changes.topic = topicOf(ask, body.fx_topic_id, row.group);
   // A waiting post that is sent without its status goes out now.

@@ -2,7 +2,7 @@ import type { DetailsRecord } from '@/records/common';
 import type { DocumentRecord, FolderTreeRecord } from '@/records/media';
 
 import { stamp } from '../../core/clock';
-import { finds, forbid, number, page, reject, sorted, text } from '../../core/manners';
+import { audience, finds, forbid, number, page, reject, sorted, text } from '../../core/manners';
 import { zip } from '../../core/papers';
 import type { Answer, Ask } from '../../core/types';
 import { attachDocuments } from './attach';
@@ -86,7 +86,7 @@ export function addDocuments(ask: Ask): DocumentRecord | undefined {
   const folder = site.db.folders.get(body.folder_id);
   const group = folder?.group ?? number(body.group_id);
   if (!mayAdd(ask, group, folder)) forbid();
-  const privacy = group ? 'public' : text(body.privacy) || folder?.privacy || 'public';
+  const privacy = group ? 'public' : audience(body.privacy) || folder?.privacy || 'public';
   const changes = { folder: folder?.id ?? 0, description: text(body.content) };
   const added = attachDocuments(ask, body.document_ids, { activity: 0, group, privacy }).map(id =>
     site.db.documents.change(id, changes),
@@ -105,7 +105,7 @@ export function addFolder(ask: Ask): DocumentRecord {
     author: me.id,
     title,
     group,
-    privacy: group ? 'public' : text(body.privacy) || parent?.privacy || 'public',
+    privacy: group ? 'public' : audience(body.privacy) || parent?.privacy || 'public',
     parent: parent?.id ?? 0,
     date: stamp(site.now()),
   });
@@ -117,7 +117,7 @@ const mayHave = <R extends DocumentRow | FolderRow>(ask: Ask, row: R): R =>
 
 const common = ({ site, body }: Ask) => ({
   ...(text(body.title).trim() && { title: text(body.title).trim() }),
-  ...(body.privacy !== undefined && { privacy: text(body.privacy) }),
+  ...(body.privacy !== undefined && { privacy: audience(body.privacy) }),
   changed: stamp(site.now()),
 });
 

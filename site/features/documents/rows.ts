@@ -1,3 +1,5 @@
+import type { Audience } from '@/records/common';
+
 export type DocumentRow = {
   id: number;
   author: number;
@@ -5,7 +7,7 @@ export type DocumentRow = {
   extension: string;
   path: string; // of a sent file; empty: written by code
   kilobytes: number;
-  privacy: string;
+  privacy: Audience;
   group: number;
   activity: number;
   folder: number;
@@ -19,7 +21,7 @@ export type FolderRow = {
   id: number;
   author: number;
   title: string;
-  privacy: string;
+  privacy: Audience;
   group: number;
   parent: number;
   date: string;

@@ -1,3 +1,5 @@
+import type { Audience } from '@/records/common';
+
 import { stamp } from '../../core/clock';
 import type { Site } from '../../core/types';
 import { groups } from '../groups/names';
@@ -14,7 +16,7 @@ const folder = (title: string, ...contents: readonly Content[]): Folder => ({ ti
 interface Owner {
   author: number;
   group?: number;
-  privacy?: string;
+  privacy?: Audience;
 }
 
 const ofMaya: readonly Content[] = [

@@ -198,7 +198,7 @@ function addReplies(site: Site, row: DiscussionRow, count: number, texts: readon
 function addAttachments(site: Site, replies: readonly number[]) {
   const owner = (id: number) => {
     const { author, date } = site.db.replies.must(id);
-    return { id: 0, author, date, privacy: 'forums', group: 0 };
+    return { id: 0, author, date, privacy: 'forums' as const, group: 0 };
   };
   const [, , first = 0, second = 0, , third = 0] = replies;
   site.db.replies.change(first, { media: photos(site, owner(first), ['harbour-3', 'harbour-5']) });

@@ -14,7 +14,7 @@ import { mayReadDiscussion, mayReadForum } from './rules';
 /** The site answers to changes without what it embeds elsewhere. */
 const bare = (ask: Ask): Ask => ({ ...ask, embed: false });
 
-const place = { activity: 0, privacy: 'forums', group: 0 };
+const place = { activity: 0, privacy: 'forums' as const, group: 0 };
 
 /** What is attached. A change that names no list, or no GIF, leaves it as it is. */
 function attached(ask: Ask, old?: Attached): Attached {

@@ -1,7 +1,7 @@
 import type { AlbumAnswerRecord, AlbumRecord } from '@/records/media';
 
 import { stamp } from '../../core/clock';
-import { forbid, ids, isTrue, number, page, sorted, text } from '../../core/manners';
+import { audience, forbid, ids, isTrue, number, page, sorted, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';
 import { reworded } from '../../core/wording';
 import { mayInGroup, mayReadGroup, mayTidy } from '../groups/rules';
@@ -64,7 +64,7 @@ export function addAlbum(ask: Ask): AlbumAnswerRecord {
     title: text(body.title) || 'Album',
     author: me.id,
     group: group?.id ?? 0,
-    privacy: text(body.privacy) || 'public',
+    privacy: audience(body.privacy) || 'public',
     parent: number(body.parent),
     date: stamp(site.now()),
   });

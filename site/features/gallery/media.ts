@@ -2,7 +2,7 @@ import type { DetailsRecord } from '@/records/common';
 import type { MediaDeletedRecord, MediaRecord } from '@/records/media';
 
 import { stamp } from '../../core/clock';
-import { finds, forbid, ids, list, number, page, sorted, text } from '../../core/manners';
+import { audience, finds, forbid, ids, list, number, page, sorted, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';
 import { removeWhole } from '../activity/write';
 import { mayPostIn, mayTidy } from '../groups/rules';
@@ -95,7 +95,7 @@ export const addMedia =
     if (!me || !may(me, kind === 'photo' ? 'photos' : 'videos')) return forbid();
     const [group, album] = [number(body.group_id), number(body.album_id)];
     if (group && !mayPostIn(site.db.groups.must(group), me)) forbid();
-    const privacy = group ? 'public' : text(body.privacy) || 'public';
+    const privacy = group ? 'public' : audience(body.privacy) || 'public';
     const post = site.db.activity.add({
       author: me.id,
       type: 'activity_update',
@@ -133,7 +133,7 @@ export function changeMedia(ask: Ask): MediaRecord {
   const row = own(ask, params.id);
   site.db.media.change(row.id, {
     ...(body.content !== undefined && { description: text(body.content) }),
-    ...(body.privacy !== undefined && { privacy: text(body.privacy) }),
+    ...(body.privacy !== undefined && { privacy: audience(body.privacy) }),
     ...(body.album_id !== undefined && { album: number(body.album_id) }),
   });
   return site.show.media(row, ask);

@@ -1,9 +1,11 @@
+import type { Audience } from '@/records/common';
+
 export type AlbumRow = {
   id: number;
   title: string;
   author: number;
   group: number;
-  privacy: string;
+  privacy: Audience;
   parent: number;
   date: string;
 };

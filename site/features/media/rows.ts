@@ -1,3 +1,5 @@
+import type { Audience } from '@/records/common';
+
 export type MediaRow = {
   id: number;
   kind: 'photo' | 'video';
@@ -11,7 +13,7 @@ export type MediaRow = {
   seconds: number;
   title: string;
   description: string;
-  privacy: string;
+  privacy: Audience;
   group: number;
   activity: number; // the post that shows it; 0: none
   album: number;

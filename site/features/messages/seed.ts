@@ -65,7 +65,7 @@ function addTalk(site: Site, talk: Talk, first: number = maya): void {
 
 /** One message of each kind that the app can show. */
 function kinds(site: Site, author: number): Content[] {
-  const owner = { id: 0, author, date: stamp(site.ago('1d')), privacy: 'message', group: 0 };
+  const owner = { id: 0, author, date: stamp(site.ago('1d')), privacy: 'message' as const, group: 0 };
   return [
     { author: maya, text: 'How was the trip to the islands?' },
     { author, text: 'Wonderful! Look:', media: photos(site, owner, ['islands-bay']) },
@@ -85,7 +85,13 @@ function kinds(site: Site, author: number): Content[] {
 
 function named(site: Site): Talk[] {
   const [sailor, photographer] = [firstGenerated, firstGenerated + 1];
-  const owner = { id: 0, author: photographer, date: stamp(site.ago('3h')), privacy: 'message', group: 0 };
+  const owner = {
+    id: 0,
+    author: photographer,
+    date: stamp(site.ago('3h')),
+    privacy: 'message' as const,
+    group: 0,
+  };
   const crew = site.db.groups.must(groups.harbour).members.filter(id => id !== maya);
   const [newcomer = ben, leaver = lea, ...friends] = crew.slice(-5);
   return [

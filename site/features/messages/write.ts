@@ -10,7 +10,7 @@ import { announceMessage, announceThread } from './announce';
 import type { MessageRow, ThreadRow } from './rows';
 import { reasonAgainst, restrictionOf, threadOf } from './rules';
 
-const place = { activity: 0, privacy: 'message', group: 0 };
+const place = { activity: 0, privacy: 'message' as const, group: 0 };
 
 /** What was written and attached; a message needs one of both. */
 function contentOf(ask: Ask): Pick<MessageRow, 'text' | 'media' | 'videos' | 'documents' | 'gif'> {

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { FormBody } from '@/platform/http/types';
 import type { AccountTabRecord } from '@/records/account';
 import type {
@@ -10,7 +11,7 @@ import type {
 import type { ErrorRecord, FormAnswerRecord, FormFieldRecord } from '@/records/common';
 import type { MemberPermissionsRecord } from '@/records/members';
 
-import { type Id, type Token, app, community, site } from '../endpoint';
+import { type Token, app, community, site } from '../endpoint';
 import { formText } from '../formText';
 
 interface PushRegistration {

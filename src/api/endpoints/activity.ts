@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type {
   ActivityActionRecord,
   ActivityBody,
@@ -14,7 +15,7 @@ import type {
 } from '@/records/activity';
 import type { DeletedRecord, DetailsRecord, LinkPreviewRecord } from '@/records/common';
 
-import { type Id, type Query, type QueryWith, community } from '../endpoint';
+import { type Query, type QueryWith, community } from '../endpoint';
 
 interface PollBody {
   question: string;

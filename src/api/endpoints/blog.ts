@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type {
   ArchiveRecord,
   BookmarkAnswerRecord,
@@ -10,7 +11,7 @@ import type {
 } from '@/records/blog';
 import type { DeletedRecord } from '@/records/common';
 
-import { type Id, type Query, community, wordpress } from '../endpoint';
+import { type Query, community, wordpress } from '../endpoint';
 
 /** Posts of the blog, comments on them and on lessons, bookmarks. */
 export const blog = {

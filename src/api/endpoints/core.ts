@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { FormBody } from '@/platform/http/types';
 import type { SurveyRecord } from '@/records/account';
 import type { GifListRecord } from '@/records/activity';
@@ -8,7 +9,7 @@ import type { PusherDataRecord } from '@/records/messages';
 import type { AppPageRecord, DirectoryFilterRecord, DirectoryItemRecord } from '@/records/pages';
 import type { MenuRecord, SettingsRecord, SiteRecord } from '@/records/settings';
 
-import { type Id, type Query, type Token, app, community, root, site, wordpress } from '../endpoint';
+import { type Query, type Token, app, community, root, site, wordpress } from '../endpoint';
 import { toForm } from '../form';
 import type { HeaderValues } from '../request';
 

@@ -1,7 +1,8 @@
+import type { Id } from '@/common/records';
 import type { LinkPreviewFields } from '@/records/common';
 import type { ForumRecord, ReplyRecord, TopicRecord } from '@/records/forums';
 
-import { type Id, type Query, type QueryWith, type Token, community } from '../endpoint';
+import { type Query, type QueryWith, type Token, community } from '../endpoint';
 import { formText } from '../formText';
 import { clearEmptyObjects } from '../headers';
 

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type {
   DeletedRecord,
   DetailsRecord,
@@ -14,7 +15,7 @@ import type {
 } from '@/records/groups';
 import type { AvatarAnswerRecord, CoverAnswerRecord, GroupMemberRecord } from '@/records/members';
 
-import { type Id, type Query, type QueryWith, type Token, community } from '../endpoint';
+import { type Query, type QueryWith, type Token, community } from '../endpoint';
 import { imageForm } from '../form';
 import { formText } from '../formText';
 

@@ -1,4 +1,5 @@
 import { getMimeType } from '@/common/files';
+import type { Id } from '@/common/records';
 import type { HttpRequest } from '@/platform/http/types';
 import type { CommentRecord } from '@/records/blog';
 import type { DeletedRecord } from '@/records/common';
@@ -20,7 +21,7 @@ import type {
 } from '@/records/learndash';
 import type { MemberRecord } from '@/records/members';
 
-import { type Id, type Query, type QueryWith, type Token, routes } from '../endpoint';
+import { type Query, type QueryWith, type Token, routes } from '../endpoint';
 import { toForm } from '../form';
 import { formText } from '../formText';
 import type { HeaderValues } from '../request';

@@ -1,6 +1,7 @@
 import { getMimeType } from '@/common/files';
+import type { Id } from '@/common/records';
 import type { HttpRequest } from '@/platform/http/types';
-import type { DeletedRecord, DetailsRecord, OneOf } from '@/records/common';
+import type { Audience, DeletedRecord, DetailsRecord, OneOf } from '@/records/common';
 import type {
   AlbumAnswerRecord,
   AlbumRecord,
@@ -14,7 +15,7 @@ import type {
   UploadRecord,
 } from '@/records/media';
 
-import { type Id, type Query, type QueryWith, app, community } from '../endpoint';
+import { type Query, type QueryWith, app, community } from '../endpoint';
 import { toForm } from '../form';
 
 type OnProgress = HttpRequest['onUpload'];
@@ -27,7 +28,7 @@ interface MediaBody {
   group_id?: Id;
   album_id?: Id;
   content?: string;
-  privacy?: string;
+  privacy?: Audience;
   title?: string;
 }
 
@@ -75,7 +76,7 @@ export const media = {
   getGlobalPhotosDetails: community.get('media/details').record<DetailsRecord>(),
   postPhotos: app
     .post('fxplatform/v1/media/photos')
-    .with((uploadIds: readonly Id[], mainActivityId: Id, privacy?: string) => ({
+    .with((uploadIds: readonly Id[], mainActivityId: Id, privacy?: Audience) => ({
       data: { upload_ids: uploadIds, main_activity_id: mainActivityId, privacy },
     }))
     .list<MediaRecord>(),

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { FilePart } from '@/platform/http/types';
 import type { CategoryRecord } from '@/records/blog';
 import type { GroupRecord } from '@/records/groups';
@@ -12,7 +13,7 @@ import type {
   MpSettingsRecord,
 } from '@/records/memberpress';
 
-import { type Id, type Query, community, routes, wordpress } from '../endpoint';
+import { type Query, community, routes, wordpress } from '../endpoint';
 import { toForm } from '../form';
 import type { HeaderValues } from '../request';
 

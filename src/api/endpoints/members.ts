@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { FormBody } from '@/platform/http/types';
 import type { DeletedRecord, DetailsRecord, NavTabRecord } from '@/records/common';
@@ -31,7 +32,7 @@ import type {
   ProfileUpdateRecord,
 } from '@/records/profile';
 
-import { type Id, type Query, type Token, app, community, root, wordpress } from '../endpoint';
+import { type Query, type Token, app, community, root, wordpress } from '../endpoint';
 import { imageForm } from '../form';
 import type { HeaderValues } from '../request';
 

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { DeletedRecord } from '@/records/common';
 import type { GroupMessageBody, MessageBody, RecipientSearchRecord, ThreadRecord } from '@/records/messages';
 import type {
@@ -8,7 +9,7 @@ import type {
   SubscriptionTypeRecord,
 } from '@/records/notifications';
 
-import { type Id, type Query, app, community } from '../endpoint';
+import { type Query, app, community } from '../endpoint';
 
 /** Notifications and what the member is told of, subscriptions, private messages. */
 export const messages = {

@@ -1,7 +1,8 @@
+import type { Id } from '@/common/records';
 import { device } from '@/platform/device';
 import type { OrderRecord, ProductRecord } from '@/records/purchases';
 
-import { type Id, type Query, type Token, app } from '../endpoint';
+import { type Query, type Token, app } from '../endpoint';
 
 /** Products that open content, and the orders made from the store's purchases. */
 export const purchases = {

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { FilePart } from '@/platform/http/types';
 import type { CategoryRecord } from '@/records/blog';
 import type {
@@ -17,7 +18,7 @@ import type {
   TutorSettingsRecord,
 } from '@/records/tutor';
 
-import { type Id, type Query, routes, wordpress } from '../endpoint';
+import { type Query, routes, wordpress } from '../endpoint';
 import { toForm } from '../form';
 import type { HeaderValues } from '../request';
 

@@ -12,10 +12,10 @@ import {
 } from 'rxjs';
 
 import {
-  type ErrorType,
   errorTypes,
-  getErrorMessage,
   getErrorStatus,
+  messageToStore,
+  type ErrorType,
   type StartupErrorRecord,
 } from '@/common/errors';
 import type { PageRecord } from '@/records/blog';
@@ -83,7 +83,7 @@ const kinds: Readonly<Record<string, ErrorType>> = {
 
 function toFailure(error: unknown) {
   const errorType = kinds[String(getErrorStatus(error))];
-  const text = getErrorMessage(error);
+  const text = messageToStore(error);
   return errorType ? ({ errorPlace: 'initialisation', errorType, error: text } as StartupErrorRecord) : text;
 }
 

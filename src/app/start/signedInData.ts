@@ -13,7 +13,7 @@ import {
   switchMap,
 } from 'rxjs';
 
-import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { messageToStore, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { UserAnswer } from '@/features/auth/memberRecord';
 import {
   notificationSubscriptionsFailed,
@@ -53,7 +53,7 @@ type Failure = { data?: { status?: number }; response?: { status?: number } };
 function permissionsFailed(error: unknown): AnyAction {
   const { data, response } = (error ?? {}) as Failure;
   const isOutage = (data?.status ?? response?.status ?? 0) >= 500;
-  return permissionsRequestFailure(isOutage ? NO_INTERNET_ERROR_CODE : getErrorMessage(error));
+  return permissionsRequestFailure(isOutage ? NO_INTERNET_ERROR_CODE : messageToStore(error));
 }
 
 interface SignedInRequest {
@@ -72,7 +72,7 @@ const userPath = (memberId: number | undefined): SignedInRequest => ({
     const { platform_user: ofCommunity, ...user } = body as UserAnswer;
     return getUserSuccess({ ...user, ...ofCommunity });
   },
-  onError: error => getUserFailure(getErrorMessage(error)),
+  onError: error => getUserFailure(messageToStore(error)),
 });
 
 const memberPermissions: SignedInRequest = {
@@ -86,7 +86,7 @@ const notificationSubscriptions: SignedInRequest = {
   laodingAction: ActionTypes.NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS,
   path: get('/fenwix-app/core/v1/notification/settings'),
   onSuccess: body => notificationSubscriptionsLoaded(body as PushSettingsRecord[]),
-  onError: error => notificationSubscriptionsFailed(getErrorMessage(error)),
+  onError: error => notificationSubscriptionsFailed(messageToStore(error)),
 };
 
 export function getLoggendinRequests(state: RootState): SignedInRequest[] {

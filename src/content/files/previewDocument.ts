@@ -3,7 +3,7 @@ import type { Translate } from '@/common/text';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { windowSize } from '@/config/theme/windowSize';
 import { dialogs } from '@/platform/dialogs';
-import { isFull } from '@/platform/errors';
+import { isPhoneFull } from '@/platform/errors';
 import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
 import { sharing } from '@/platform/sharing';
@@ -53,7 +53,7 @@ export async function previewDocument(options: Options): Promise<void> {
     options.failCallback?.();
     if (isTold) return;
     isTold = true;
-    if (isFull(error)) return dialogs.alert(t('documents:previewFailed'), t('common:disk_full'));
+    if (isPhoneFull(error)) return dialogs.alert(t('documents:previewFailed'), t('common:disk_full'));
     const isWithoutApp = error instanceof Error && noApp.test(error.message);
     dialogs.alert(
       t('documents:previewFailed'),
@@ -93,7 +93,7 @@ export async function previewDocument(options: Options): Promise<void> {
         onProgress: (received, total) => total && progressCallback?.((received / total) * 100),
       });
     } catch (error) {
-      if (attempt === attempts || isFull(error)) return fail(error);
+      if (attempt === attempts || isPhoneFull(error)) return fail(error);
     }
   }
   try {

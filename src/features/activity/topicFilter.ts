@@ -1,5 +1,6 @@
 import { useCallback, useMemo } from 'react';
 
+import type { Id } from '@/common/records';
 import { activityAllTopicsRequest } from '@/kits/posts/actions';
 import { getActivityAllTopics, getAllTopicsListState } from '@/kits/posts/topics/activityTopics';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -10,7 +11,7 @@ import type { SubFilterDefinitions } from '@/ui/filters/subFilters';
 const anyTopic = { value: '', translatedLabel: 'activities:all_topics' };
 
 /** The filter by topic, on sites that sort their posts. */
-export function useTopicFilter(opened?: { id: number | string; name?: string }) {
+export function useTopicFilter(opened?: { id: Id; name?: string }) {
   const dispatch = useAppDispatch();
   const isOn = useAppSelector(state => isPlatformSettingEnabled(state)(Settings.ENABLE_ACTIVITY_TOPICS));
   const subfilters = useAppSelector(getActivityAllTopics);

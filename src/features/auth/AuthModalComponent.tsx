@@ -20,7 +20,7 @@ import type { AuthModalProps } from '@/kits/session/authModal';
 import type { ModalRecord } from '@/navigation/modalContext';
 import { ScreenPropsProvider } from '@/navigation/screenProps';
 import { buildAuthStackScreens, buildMainStackCoreScreens } from '@/navigation/screenRegistry';
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -41,7 +41,7 @@ function useWayBack() {
   const [hasWay, setWay] = useState(false);
   useEffect(() => {
     if (!hasWay) return undefined;
-    return backButton.subscribe(() => {
+    return backKey.subscribe(() => {
       ref.current?.goBack();
       return true;
     });

@@ -1,6 +1,6 @@
 import { filter, from, mergeMap, Observable } from 'rxjs';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToStore } from '@/common/errors';
 import { socialLoginInProcess, socialLoginSuccess } from '@/kits/session/sessionActions';
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { google } from '@/platform/signIn';
@@ -76,7 +76,7 @@ async function signIn(
   const [appId, version] = [config.app_id ?? '', config.app_version ?? ''];
   const member = await api.getMember(data.user_id, appId, version, data.access_token).then(
     record => getUserSuccess(record),
-    (error: unknown) => getUserFailure(getErrorMessage(error)),
+    (error: unknown) => getUserFailure(messageToStore(error)),
   );
   emit(socialLoginSuccess(answer, { ...data, id: data.user_id }, 'google'));
   emit(member);

@@ -1,5 +1,5 @@
 import { objectValidation } from '@/api/validators';
-import { getErrorCode, getErrorMessage } from '@/common/errors';
+import { getErrorCode, messageToShow, messageToStore } from '@/common/errors';
 import { fromPhp } from '@/common/records';
 import type { Translate } from '@/common/text';
 import {
@@ -56,7 +56,7 @@ export function loginProcess(
 ): true {
   const refused = data.responses.find(({ status }) => status !== 200);
   if (refused) {
-    dispatch(settingsLoadingFailure(getErrorMessage(refused.body)));
+    dispatch(settingsLoadingFailure(messageToStore(refused.body)));
     throw refused.body;
   }
   const [user, settings, menu] = data.responses.map(({ body }) => body) as [
@@ -93,7 +93,7 @@ export function socialLoginRequiredProcess(error: unknown, dispatch: AppDispatch
 
 function failureProcess(error: unknown, dispatch: AppDispatch, t: Translate): false | undefined {
   if (socialLoginRequiredProcess(error, dispatch)) return undefined;
-  dispatch(loginFailure(getErrorCode(error), getErrorMessage(error, t)));
+  dispatch(loginFailure(getErrorCode(error), messageToShow(error, t)));
   return false;
 }
 

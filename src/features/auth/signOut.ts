@@ -1,4 +1,4 @@
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import type { BuildConfig } from '@/config/build/types';
 import { t } from '@/config/languages/i18n';
 import { logoutFailure, logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
@@ -56,7 +56,7 @@ export const logout =
         // Such a session is over, too: the next member on the phone must find nothing of it.
         const hasEnded = code === 'invalid_auth_token' && (await end(false));
         dispatch(code ? logoutFailure(code, message) : logoutFailure());
-        if (!hasEnded) tell(getErrorMessage(error, t), 'error'); // else the phone is handed on signed in
+        if (!hasEnded) tell(messageToShow(error, t), 'error'); // else the phone is handed on signed in
         return hasEnded;
       },
     );

@@ -1,3 +1,4 @@
+import { isSameId } from '@/common/records';
 import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { updateUserAvatars, updateUserCover } from '@/store/reducerHelpers';
@@ -55,7 +56,7 @@ type ImageAction = ActionOf<'PROFILE_IMAGE_UPLOAD_SUCCESS' | 'DELETE_PROFILE_PHO
 function withImage(state: UserState, { type, userId, action, media }: ImageAction): UserState {
   const isDefault = type === 'DELETE_PROFILE_PHOTO_SUCCESS';
   // A moderator can have changed eyes since the picture was sent.
-  if (userId !== undefined && String(userId) !== String(state.userObject?.id))
+  if (userId !== undefined && !isSameId(userId, state.userObject?.id))
     return { ...state, uploadingImage: false };
   const member = state.userObject ?? {};
   return {

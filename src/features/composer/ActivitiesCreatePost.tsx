@@ -10,7 +10,7 @@ import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
-import { ActivityPrivacySelect } from '@/kits/composer/target/ActivityPrivacySelect';
+import { ActivityPrivacySelect, type Privacy } from '@/kits/composer/target/ActivityPrivacySelect';
 import { GroupSelect } from '@/kits/composer/target/GroupSelect';
 import { initialPrivacyOf } from '@/kits/composer/target/initialPrivacy';
 import type { ComposerOptionsProps, ComposerPageProps, TextHandle } from '@/kits/composer/types';
@@ -18,6 +18,7 @@ import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
 import { activityPostExit } from '@/kits/posts/actions';
 import { mayEditPrivacy } from '@/kits/posts/viewModel';
 import type { ScreenNavigation } from '@/navigation/types';
+import type { Audience } from '@/records/common';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings, isPlatformComponentEnabled } from '@/store/platformSettings';
@@ -55,7 +56,7 @@ function GifBackdrop({ isOpen }: { isOpen: boolean }) {
   return null;
 }
 
-function useStart(params: ComposerParams, leftPrivacy: string | undefined) {
+function useStart(params: ComposerParams, leftPrivacy: Audience | undefined) {
   const { getState } = useAppStore();
   const [start] = useState(() => {
     const state = getState();
@@ -72,7 +73,7 @@ interface OptionsProps {
   options: ComposerOptionsProps;
   params: ComposerParams;
   draft: PostDraft;
-  privacy: { value: string; text: string };
+  privacy: Privacy;
   navigation: ScreenNavigation;
 }
 

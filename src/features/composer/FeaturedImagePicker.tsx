@@ -2,6 +2,7 @@ import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { nameOfPicked } from '@/common/files';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { chooseSource } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import { pickImage, takePicture } from '@/kits/composer/pickers/pickers';
@@ -17,7 +18,7 @@ import { AppImage } from '@/ui/images/AppImage';
 
 interface Props {
   ref?: Ref<{ openImageSelector(): void }>;
-  group_id?: number | string;
+  group_id?: Id;
   maxSize?: number; // MB
 }
 

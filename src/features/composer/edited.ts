@@ -1,11 +1,11 @@
-import { isEqual } from '@/common/records';
+import { changedFields } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { gifParamOf } from '@/kits/composer/frame/useSubmit';
 import { convertToPlatformMedia, formatTextForDisplay, returnHrefUrl } from '@/kits/composer/tiles/postText';
 import type { SelectedGif } from '@/kits/composer/types';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
-import type { ComposedPost } from '@/kits/posts/rows/newActivity';
+import type { ComposedPost } from '@/kits/posts/composedPost';
 import { getPollIdFromActivity } from '@/kits/posts/selectors';
 import type { GroupRecord } from '@/records/groups';
 import type { RootState } from '@/store/state';
@@ -74,25 +74,21 @@ export function changesOf(params: ComposerParams, post: ComposedPost, isTextChan
   const { editingActivity: edited } = params;
   if (!edited || params.isComment) return post;
   const { initialMediaState, initialVideosState, initialFilesState, initialGifValue } = initialValues(params);
-  const [text, , , , mediaType, , preview] = post;
   const link = edited.preview ? returnHrefUrl(edited.preview, edited.linkEmbedUrl) : undefined;
-  const before: ComposedPost = [
-    isTextChanged ? undefined : text,
-    initialMediaState,
-    initialVideosState,
-    initialFilesState,
-    mediaType,
-    initialGifValue ? gifParamOf(initialGifValue) : null,
-    preview?.link_url === link ? preview : undefined,
-    edited.isSchedulePost ? undefined : edited.activityData?.groupId || undefined,
-    edited.privacy,
-    undefined,
-    edited.pollId || null,
-    params.fx_topic?.topic_id ?? null,
-    titleOf(edited),
-    edited.featuredImage.id || undefined,
-  ];
-  return post.map((value, at) => (isEqual(value, before[at]) ? undefined : value)) as ComposedPost;
+  return changedFields(post, {
+    content: isTextChanged ? undefined : post.content,
+    medias: initialMediaState,
+    videos: initialVideosState,
+    files: initialFilesState,
+    gif: initialGifValue ? gifParamOf(initialGifValue) : null,
+    preview: post.preview?.link_url === link ? post.preview : undefined,
+    groupId: edited.isSchedulePost ? undefined : edited.activityData?.groupId || undefined,
+    privacy: edited.privacy,
+    pollId: edited.pollId || null,
+    topicId: params.fx_topic?.topic_id ?? null,
+    title: titleOf(edited),
+    featuredImageId: edited.featuredImage.id || undefined,
+  });
 }
 
 export const titleOf = (edited: ComposerParams['editingActivity']): string =>

@@ -1,18 +1,19 @@
+import type { Id } from '@/common/records';
 import type { ActivityPageType } from '@/kits/posts/components/item/types';
-import type { ComposedPost } from '@/kits/posts/rows/newActivity';
+import type { SubmitPost } from '@/kits/posts/composedPost';
 import type { TopicOption } from '@/kits/posts/topics/TopicOptions';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import type { MemberRecord } from '@/records/members';
 
 /** What opens the composer: a new post, an edited post or comment, or a reply. */
 export interface ComposerParams {
-  submit(...post: ComposedPost): unknown;
+  submit: SubmitPost;
   editingActivity?: ActivityViewModel;
   isComment?: boolean; // a reply
   isEditComment?: boolean;
   parent?: ActivityPageType; // the list it was opened from
   profileUser?: Partial<MemberRecord> | null;
-  groupId?: number | string;
+  groupId?: Id;
   commentAttachmentPermissions?: Partial<
     Record<'uploadMedia' | 'uploadVideo' | 'uploadDoc' | 'uploadGif', boolean>
   >;

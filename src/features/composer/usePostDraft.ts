@@ -3,6 +3,7 @@ import { useEffect, useMemo, useState } from 'react';
 import type { PostTarget } from '@/kits/composer/target/ActivityPrivacySelect';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { Audience } from '@/records/common';
 import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
@@ -14,7 +15,7 @@ interface Draft {
   group: GroupRecord | null;
   isChoosingGroup: boolean;
   postIn?: PostTarget; // the profile, unless said otherwise
-  privacy?: string; // only what the member picked
+  privacy?: Audience; // only what the member picked
   topicId: number | null;
   isTopicMissing: boolean;
   isTopicWaived: boolean; // there is none to choose
@@ -26,7 +27,7 @@ interface Draft {
 export type LeftDraft = {
   title?: string;
   titledOn?: string; // the title that it replaces
-  privacy?: string;
+  privacy?: Audience;
   postIn?: PostTarget;
   groupId?: string;
   groupName?: string;
@@ -87,7 +88,7 @@ export function usePostDraft(params: ComposerParams, left: Partial<LeftDraft> | 
           postIn,
           ...(postIn !== last && withoutTopic),
         })),
-      setPrivacy: (privacy: string) => change({ privacy }),
+      setPrivacy: (privacy: Audience) => change({ privacy }),
       setTopicId: (topicId: number) => change({ topicId, isTopicMissing: false }),
       missTopic: () => change({ isTopicMissing: true }),
       waiveTopic: (isTopicWaived: boolean) =>

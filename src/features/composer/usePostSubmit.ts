@@ -3,7 +3,7 @@ import { contentOf, hasContent } from '@/kits/composer/finishedPost';
 import { useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import type { SubmitRecord } from '@/kits/composer/types';
 import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
-import type { ComposedPost } from '@/kits/posts/rows/newActivity';
+import { submitTo } from '@/kits/posts/composedPost';
 import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -56,34 +56,31 @@ export function usePostSubmit(composed: Composed) {
     }
     const { profileUser } = params;
     const isForOther = profileUser && profileUser.id !== state.user.userObject?.id;
-    const written: ComposedPost = [
-      contentOf(post.text, isForOther ? profileUser.mention_name : undefined),
-      post.fxMedia,
-      post.fxVideos,
-      post.fxFiles,
-      undefined,
-      post.gifParam,
-      post.previewParams,
-      postIn === 'group' ? group?.id : undefined,
-      draft.privacy,
-      draft.schedule ?? undefined,
+    const written = {
+      content: contentOf(post.text, isForOther ? profileUser.mention_name : undefined),
+      medias: post.fxMedia,
+      videos: post.fxVideos,
+      files: post.fxFiles,
+      gif: post.gifParam,
+      preview: post.previewParams,
+      groupId: postIn === 'group' ? group?.id : undefined,
+      privacy: draft.privacy,
+      date: draft.schedule ?? undefined,
       pollId,
       topicId,
-      draft.title,
-      featuredImageId ?? undefined,
-    ];
+      title: draft.title,
+      featuredImageId: featuredImageId ?? undefined,
+    };
     const changes = changesOf(params, written, isTextChanged());
-    if (changes.every(change => change === undefined)) {
+    if (Object.values(changes).every(change => change === undefined)) {
       leave();
       return;
     }
-    const [changedText, ...others] = changes;
-    const text = changedText ?? (params.editingActivity?.raw || undefined); // sites refuse a post without a text
+    const content = changes.content ?? (params.editingActivity?.raw || undefined); // sites refuse a post without a text
     const send = () => {
       begin();
-      params.submit(text, ...others);
+      submitTo(params.submit, { ...changes, content });
     };
-    const { 12: title } = changes;
-    sendUnlessNewer({ text, title }, send);
+    sendUnlessNewer({ text: content, title: changes.title }, send);
   };
 }

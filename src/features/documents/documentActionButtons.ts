@@ -1,7 +1,7 @@
 import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { shareToFiles } from '@/content/files/shareToFiles';
-import { isFull } from '@/platform/errors';
+import { isPhoneFull } from '@/platform/errors';
 import { sharing } from '@/platform/sharing';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
@@ -48,7 +48,7 @@ const downloadConfig = ({ token, showToast }: Common) =>
         {
           beginCallback: () => showToast(t('documents:downloadInProgress')),
           failCallback: error =>
-            showToast(t(isFull(error) ? 'common:disk_full' : 'common:failDefaultMessage'), 'error'),
+            showToast(t(isPhoneFull(error) ? 'common:disk_full' : 'common:failDefaultMessage'), 'error'),
         },
         true,
       ),

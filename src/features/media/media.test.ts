@@ -119,7 +119,7 @@ test('a photo is described, and what the site refuses is taken back', async () =
 
   // One change right after the other: a refusal takes back its own, whatever the site makes of the other one.
   const { privacy, description } = second;
-  const hide = { privacy: 'onlyme' };
+  const hide = { privacy: 'onlyme' } as const;
   const describe = { content: 'Tomatoes' };
   for (const [refusals, left] of [
     [[hide, describe], { privacy, description }],

@@ -1,11 +1,12 @@
 import type { Query } from '@/api/endpoint';
 import { removeEmptyValues, type Id } from '@/common/records';
+import type { Audience } from '@/records/common';
 
 interface MediaParams {
   groupId?: Id | null;
   userId?: Id | null;
   albumId?: Id | null;
-  privacy?: string | null;
+  privacy?: Audience | null;
   per_page?: number;
   page?: number;
   scope?: string | null;

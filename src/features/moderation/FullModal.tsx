@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { blockUser } from '@/kits/people/blockActions';
@@ -16,7 +17,7 @@ import { blockConfirmationProps } from './blockConfirmation';
 import { type SheetProps, TallSheet } from './TallSheet';
 
 interface Props extends SheetProps {
-  userId: number | string;
+  userId: Id;
   name?: string;
 }
 

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
@@ -9,7 +10,7 @@ import { toasts } from './toasts';
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    ReportFormScreen: { type: string; title: string; item_type: string; item_id: number | string };
+    ReportFormScreen: { type: string; title: string; item_type: string; item_id: Id };
   }
 }
 

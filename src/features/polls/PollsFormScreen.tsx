@@ -7,6 +7,7 @@ import {
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -58,7 +59,7 @@ interface Props {
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    PollsFormScreen: Omit<ParamsIn<Props>, 'groupId'> & { groupId?: number | string };
+    PollsFormScreen: Omit<ParamsIn<Props>, 'groupId'> & { groupId?: Id };
   }
 }
 

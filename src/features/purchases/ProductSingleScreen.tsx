@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -33,7 +34,7 @@ import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
 interface Params {
-  productId?: number | string; // enough by itself
+  productId?: Id; // enough by itself
   productPair?: ProductPair; // nothing is loaded then
   productLocation?: ProductLocation;
   withSignup?: boolean; // the last step before an account is made
@@ -53,8 +54,7 @@ interface Props {
 const icon = { fontIconName: 'shopping-bag', weight: 400 };
 
 /** Each product that a link names alone is loaded for itself. */
-export const genProductSingleScreenId = (productId: number | string | undefined) =>
-  `product-single-${productId}`;
+export const genProductSingleScreenId = (productId: Id | undefined) => `product-single-${productId}`;
 
 function useProduct({ productPair, productId = productPair?.[1].product_id }: Params) {
   const dispatch = useAppDispatch();

@@ -6,9 +6,9 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
 import { dialogs } from '@/platform/dialogs';
 import {
-  getLinkHandlingSetting,
+  getLinkHandlingChoice,
   LinkHandlingOptions,
-  saveLinkHandlingSetting,
+  saveLinkHandlingChoice,
 } from '@/store/site/linkHandling';
 import { useTheme } from '@/store/useTheme';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
@@ -26,14 +26,14 @@ export function SettingsLinkHandlingScreen({ navigation }: { navigation: BackBut
   const readingColumn = useReadingColumn();
   const [option, setOption] = useState('');
   useEffect(() => {
-    getLinkHandlingSetting().then(
+    getLinkHandlingChoice().then(
       stored => setOption(stored ?? ''),
       () => undefined,
     );
   }, []);
   const choose = (value: string) => {
     if (value === option) return;
-    saveLinkHandlingSetting(value).then(
+    saveLinkHandlingChoice(value).then(
       () => setOption(value),
       () =>
         dialogs.alert(

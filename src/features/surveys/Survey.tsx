@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { dialogs } from '@/platform/dialogs';
@@ -19,7 +20,7 @@ import { requestSurveyData, requestSurveyEntries } from './surveySlice';
 import { useAnswers } from './useAnswers';
 
 interface Props {
-  id: number | string;
+  id: Id;
   onSuccess?(): void;
   scrollTo?(y: number): void; // points from the top of the form
 }

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import type { ParamsIn } from '@/navigation/routes';
@@ -14,7 +15,7 @@ import { Survey } from './Survey';
 
 interface Props {
   navigation: { goBack(): void };
-  route: { params: { id: number | string } };
+  route: { params: { id: Id } };
 }
 
 declare module '@/navigation/routes' {

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import type { TutorSettingsRecord } from '@/records/tutor';
 
@@ -82,7 +83,7 @@ test('a waiting quiz counts as done for the member, but not for a strict site', 
 
 test('neighbours of an item', () => {
   const prenext = [item(7, 'lesson'), item(12, 'lesson'), item(9, 'tutor_quiz')];
-  const near = (id: number | string) => {
+  const near = (id: Id) => {
     const { prevObject, nextObject } = getNextPrevObject({ id, courseTree: { topics: [], prenext } });
     return [prevObject?.id, nextObject?.id];
   };

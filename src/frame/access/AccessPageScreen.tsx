@@ -1,5 +1,6 @@
 import type { ComponentType, ReactElement } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { HookBoundary } from '@/hooks/HookComponent';
@@ -18,7 +19,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { StandInScreen } from '../StandInScreen';
 
 interface PageProps {
-  pageId?: number | string;
+  pageId?: Id;
   navigation: ScreenNavigation;
   route: { name: string; params?: object };
   headerProps?: { getHeaderLeft(): ReactElement; alwaysShowHeaderLeft: boolean };
@@ -30,7 +31,7 @@ interface PageProps {
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    AccessPageScreen: { pageId?: number | string };
+    AccessPageScreen: { pageId?: Id };
   }
 }
 
@@ -80,7 +81,7 @@ type Props = Pick<PageProps, 'navigation' | 'route'>;
 
 /** The page that a member sees in place of what is closed: of one content, or of the whole app. */
 export function AccessPageScreen({ navigation, route }: Props) {
-  const ownPage = getParam<number | string>('pageId', route);
+  const ownPage = getParam<Id>('pageId', route);
   const appPage = useAppSelector(state => state.settings.settings.access_controls?.app?.restrict_page_id);
   const Page = AppPage ?? (StandInScreen as ComponentType<PageProps>);
   if (ownPage) return <Page navigation={navigation} route={route} pageId={ownPage} />;

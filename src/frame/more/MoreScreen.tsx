@@ -25,7 +25,7 @@ import { type TabNavigation, useTabPress } from '@/navigation/useTabPress';
 import { Animated } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { getLinkHandlingSetting as readMembersChoice, LinkHandlingOptions } from '@/store/site/linkHandling';
+import { getLinkHandlingChoice, LinkHandlingOptions } from '@/store/site/linkHandling';
 import type { MoreSection } from '@/store/site/menu';
 import { getLinkHandlingSetting } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
@@ -86,7 +86,7 @@ function useLinkPreference(isActive: boolean): string {
   useEffect(() => {
     if (!isActive) return undefined;
     let isCurrent = true;
-    const answer = siteChoice === LinkHandlingOptions.askMember ? readMembersChoice() : siteChoice;
+    const answer = siteChoice === LinkHandlingOptions.askMember ? getLinkHandlingChoice() : siteChoice;
     void Promise.resolve(answer).then(choice => isCurrent && setPreference(choice ?? ''));
     return () => {
       isCurrent = false;

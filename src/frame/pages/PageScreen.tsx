@@ -23,7 +23,7 @@ import { useLinking } from '@/navigation/links/useLinking';
 import { getParam } from '@/navigation/routeNames';
 import { useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
-import { backButton as backKey } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 import { isRefused } from '@/platform/links/schemes';

@@ -7,7 +7,7 @@ import { previewDocument } from '@/content/files/previewDocument';
 import { keepFile, shareToFiles } from '@/content/files/shareToFiles';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
-import { isFull } from '@/platform/errors';
+import { isPhoneFull } from '@/platform/errors';
 import { sharing } from '@/platform/sharing';
 import type { WebFile } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
@@ -31,7 +31,7 @@ interface Wanted {
 type PageFile = Pick<WebFile, 'downloadUrl' | 'filename' | 'contentHeight'>;
 
 const tellFailure = (error: unknown) =>
-  dialogs.alert(t('common:download'), t(isFull(error) ? 'common:disk_full' : 'common:somethingWrong'));
+  dialogs.alert(t('common:download'), t(isPhoneFull(error) ? 'common:disk_full' : 'common:somethingWrong'));
 
 /** Files that a page shows or leads to. A page that was opened for a file alone leaves once that is settled. */
 export function usePageFiles(leavePage: () => void, step: number) {

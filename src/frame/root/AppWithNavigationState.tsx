@@ -33,7 +33,7 @@ import { tellRouteChange } from '@/navigation/routeChanges';
 import { LayerBoundary } from '@/navigation/ScreenBoundary';
 import { ScreenPropsProvider } from '@/navigation/screenProps';
 import { getCurrentRoute, getDepth, type NavigationService } from '@/navigation/service';
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { PressGuard } from '@/platform/pressGuard';
 import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
@@ -68,7 +68,7 @@ export function useNavigator(service: NavigationService, build: number) {
   // The navigation kit hears the back key of a phone only, not the browser's.
   useEffect(
     () =>
-      backButton.subscribe(() => {
+      backKey.subscribe(() => {
         const hasWay = ref.current?.canGoBack() ?? false;
         if (hasWay) ref.current?.goBack();
         return hasWay;

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { FXIconVariants } from '@/common/iconVariants';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -19,7 +20,7 @@ import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 
 interface Props {
-  item: { id: number | string };
+  item: { id: Id };
   itemName?: string; // for readers, where several stand in a list
   is_bookmarked?: boolean;
   onPress?(): void;

@@ -1,6 +1,7 @@
 import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { createKeptText } from '@/kits/composer/editor/keptText';
@@ -90,7 +91,7 @@ interface Props extends Pick<
   mayAnswer?(comment: CommentRecord): boolean;
   texts: { replyTo: string; placeholder: string; empty: string };
   navigation: ScreenNavigation;
-  postId: number | string; // as comments name it
+  postId: Id; // as comments name it
   place: string; // what is talked about: an unsent comment waits there
 }
 

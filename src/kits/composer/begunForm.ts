@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { Audience } from '@/records/common';
 import { useAppStore } from '@/store/hooks';
 import { holdsSame, onArrival } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -12,7 +13,7 @@ import { initialPrivacyOf } from './target/initialPrivacy';
 
 interface Begun {
   text: string;
-  privacy?: string; // only what the member picked
+  privacy?: Audience; // only what the member picked
   files?: readonly string[]; // ids of those with which it went out
   isOnItsWay?: boolean; // since this start of the app
 }
@@ -54,7 +55,7 @@ export function useBegunForm(place: string, getFiles: GetFiles = () => []) {
     hasArrived, // or is about to
     unsent,
     setText: (next: string) => setBegun(before => ({ ...before, text: next })),
-    setPrivacy: (next: string) => setBegun(before => ({ ...before, privacy: next })),
+    setPrivacy: (next: Audience) => setBegun(before => ({ ...before, privacy: next })),
   };
 }
 

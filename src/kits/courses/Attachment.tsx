@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { documentFilename, isInExtensionList } from '@/common/files';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { siteSizeText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -13,7 +14,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { DownloadRing } from './DownloadRing';
 
 export interface AttachedFile {
-  id?: number | string;
+  id?: Id;
   name?: string;
   url?: string;
   size?: number | string; // as the site writes it

@@ -1,6 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
 import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { barTextScale } from '@/config/theme/dimensions';
 import { HookBoundary } from '@/hooks/HookComponent';
@@ -11,7 +12,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
 interface Options {
-  course: { id: number | string } | undefined;
+  course: { id: Id } | undefined;
   navigation: ScreenNavigation;
   headerColor: string;
   styles?: StyleProp<ViewStyle>;

@@ -1,5 +1,6 @@
 import { Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { FeatureManager } from '@/config/features';
 import type { CourseRecord } from '@/records/learndash';
 import type { MpCourseRecord } from '@/records/memberpress';
@@ -29,7 +30,7 @@ function ownSystem(): CourseSystem {
 /** The courses that this build knows, whatever its course system. */
 export const getCoursesMap = (state: RootState): CoursesMap => systems[ownSystem()]?.(state) ?? noCourses;
 
-export const getCourseById = (state: RootState, id: number | string): AnyCourseRecord | undefined =>
+export const getCourseById = (state: RootState, id: Id): AnyCourseRecord | undefined =>
   getCoursesMap(state).get(String(id));
 
 type ToCard = (course: never) => CardCourse;

@@ -1,11 +1,12 @@
 import type { ComponentType } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { HookComponent } from '@/hooks/HookComponent';
 import type { CourseRecord } from '@/records/learndash';
 
 interface IndicatorProps {
-  postId: number | string;
+  postId: Id;
   postType: 'course';
   title?: string; // spoken, where several courses stand on one page
   size: number;
@@ -24,7 +25,7 @@ interface DownloadedCourses {
 /** What keeping courses on the phone adds to their rows and screens. */
 interface DownloadParts {
   DownloadStatusIndicator: ComponentType<IndicatorProps>;
-  useIsDownloaded(courseId: number | string): boolean;
+  useIsDownloaded(courseId: Id): boolean;
   useDownloadedCourses(): DownloadedCourses;
 }
 
@@ -42,8 +43,7 @@ export const DownloadStatusIndicator = (props: IndicatorProps) => (
   <HookComponent Default={parts?.DownloadStatusIndicator} {...props} />
 );
 
-export const useIsDownloaded = (courseId: number | string): boolean =>
-  parts?.useIsDownloaded(courseId) ?? false;
+export const useIsDownloaded = (courseId: Id): boolean => parts?.useIsDownloaded(courseId) ?? false;
 
 const none: DownloadedCourses = { courses: [], isLoading: false };
 export const useDownloadedCourses = (): DownloadedCourses => parts?.useDownloadedCourses() ?? none;

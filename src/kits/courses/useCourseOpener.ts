@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 
+import type { Id } from '@/common/records';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -10,7 +11,7 @@ const pressTime = 10; // ms in which the row still shows that it was pressed
 export function useCourseOpener(navigation: ScreenNavigation) {
   const latest = useLatest(navigation);
   return useCallback(
-    (id: number | string) => {
+    (id: Id) => {
       const route = navigateAction({ name: 'CoursesSingleScreen', params: { id }, key: String(id) });
       setTimeout(() => latest.current.dispatch(route), pressTime);
     },

@@ -1,5 +1,6 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
+import type { Audience } from '@/records/common';
 import type { DocumentRecord } from '@/records/media';
 import { documents } from '@/store/schemas';
 
@@ -18,6 +19,6 @@ export interface DocumentUpdates {
   group_id?: number;
   folder_id?: number;
   parent?: number; // where a folder goes
-  privacy?: string;
+  privacy?: Audience;
   content?: string; // the description
 }

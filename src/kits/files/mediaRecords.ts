@@ -1,6 +1,7 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { Id } from '@/common/records';
+import type { Audience } from '@/records/common';
 import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { albums, photos } from '@/store/schemas';
 
@@ -22,7 +23,7 @@ export const isAmong = (ids: Iterable<Id> | null | undefined) => {
 
 /** Fields of a photo or video that a member changes, under the names that the site takes. */
 export interface MediaUpdates {
-  privacy?: string;
+  privacy?: Audience;
   content?: string;
   album_id?: number;
 }

@@ -1,6 +1,6 @@
 import { List } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 
 /** A page replaces the list or follows it. Posts written meanwhile push others onto the next page: those stay where they are. */
 export function withPage<T extends Id>(ids: List<T>, page: readonly T[], isRefresh?: boolean): List<T> {
@@ -10,7 +10,7 @@ export function withPage<T extends Id>(ids: List<T>, page: readonly T[], isRefre
 }
 
 export function without(ids: List<number>, id: Id): List<number> {
-  const at = ids.findIndex(each => String(each) === String(id));
+  const at = ids.findIndex(each => isSameId(each, id));
   return at < 0 ? ids : ids.delete(at);
 }
 

@@ -1,5 +1,6 @@
 import type { List } from 'immutable';
 
+import type { Id } from '@/common/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { AccessRecord } from '@/records/common';
 import type { MemberRecord } from '@/records/members';
@@ -22,7 +23,7 @@ export interface ListSource extends ListGetters {
 interface RouteParams {
   item?: { fx_access?: AccessRecord };
   isMainNavigator?: boolean;
-  fx_topic?: { id: number | string; name?: string }; // chosen from the start
+  fx_topic?: { id: Id; name?: string }; // chosen from the start
   user?: Partial<MemberRecord>;
   isOwnAccount?: boolean;
   filters?: readonly { id: string; title: string }[]; // tabs of a profile

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
+import type { Id } from '@/common/records';
 import { createEmitter } from '@/platform/emitter';
 import type { ReportItemType } from '@/records/moderation';
 
@@ -8,12 +9,12 @@ export type ReportKind = Exclude<ReportItemType, 'user_report'> | 'member';
 export interface ReportParams {
   title: string;
   itemType: ReportKind;
-  itemId: number | string;
+  itemId: Id;
 }
 
 export type ModerationSheet =
   | { kind: 'report'; reportParams: ReportParams }
-  | { kind: 'block'; userId: number | string; name?: string }
+  | { kind: 'block'; userId: Id; name?: string }
   | { kind: 'notice'; text: string }
   | { kind: 'waiting' }; // for what opens as soon as the site answers
 
@@ -35,5 +36,4 @@ export const closeSheet = (shown = sheet) => {
 };
 
 /** Asks for a confirmation before the member is blocked. */
-export const openBlockModal = (userId: number | string, name?: string) =>
-  openSheet({ kind: 'block', userId, name });
+export const openBlockModal = (userId: Id, name?: string) => openSheet({ kind: 'block', userId, name });

@@ -8,7 +8,7 @@ import type {
   ActivityTopicRecord,
   ReactionAnswerRecord,
 } from '@/records/activity';
-import type { DetailsRecord, LinkPreviewFields } from '@/records/common';
+import type { Audience, DetailsRecord, LinkPreviewFields } from '@/records/common';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 import { comments } from '@/store/schemas';
@@ -45,7 +45,7 @@ export interface NewActivityParams extends LinkPreviewFields {
   gif?: { url?: string; mp4?: string } | null;
   primary_item_id?: Id;
   component?: 'groups';
-  privacy?: string;
+  privacy?: Audience;
   date?: string; // when a scheduled post appears: long date and time of the app's language, phone's zone
   fx_poll_id?: Id | null;
   fx_topic_id?: Id;

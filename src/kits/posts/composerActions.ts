@@ -7,6 +7,7 @@ import type {
   ActivityUpdates,
   activityUpdateRequest,
 } from './actions';
+import { submitting, type SubmitPost } from './composedPost';
 import { ActivityTypes } from './vocabulary';
 
 type Uploads = readonly object[];
@@ -36,57 +37,27 @@ export const replyTo =
     return request(target.id, root ?? target.id, content, medias, videos, files, gif, preview, blogId || 0);
   };
 
-/** What the composer calls to save an edited post or comment. What it leaves undefined stays as the site has it. */
-export type SubmitEdit = (
-  content?: string,
-  medias?: Uploads,
-  videos?: Uploads,
-  files?: Uploads,
-  mediaType?: unknown,
-  gif?: Gif,
-  preview?: LinkPreviewFields | null,
-  groupId?: Id | null,
-  privacy?: string,
-  date?: string,
-  pollId?: Id | null,
-  topicId?: Id | null,
-  title?: string,
-  featuredImageId?: Id | null,
-) => unknown;
-
+/** Saves an edited post or comment. */
 export const editOf =
   (request: Update, ownPollId: number) =>
-  (target: ActivityReference): SubmitEdit =>
-  (
-    content,
-    medias,
-    videos,
-    files,
-    _mediaType,
-    gif,
-    preview,
-    groupId,
-    privacy,
-    date,
-    pollId,
-    topicId,
-    title,
-    featuredImageId,
-  ) => {
-    const updates: ActivityUpdates = {
-      content,
-      medias,
-      videos,
-      files,
-      privacy,
-      date,
-      post_title: title,
-      ...(groupId && { primary_item_id: groupId, component: 'groups' as const }),
-      ...preview,
-      ...(gif !== undefined && { media_gif: gif?.url ? gif : { url: '', mp4: '' } }), // the empty one takes a GIF away
-      ...(pollId !== undefined && pollId !== ownPollId && { fx_poll_id: pollId }),
-      ...(topicId !== undefined && { fx_topic_id: topicId || 0 }),
-      ...(featuredImageId && { fx_activity_post_feature_image_id: featuredImageId }),
-    };
-    return request(target, updates);
-  };
+  (target: ActivityReference): SubmitPost =>
+    submitting(post => {
+      const { content, medias, videos, files, gif, preview, groupId, privacy, date } = post;
+      const { pollId, topicId, title, featuredImageId } = post;
+      const updates: ActivityUpdates = {
+        content,
+        medias,
+        videos,
+        files,
+        privacy,
+        date,
+        post_title: title,
+        ...(groupId && { primary_item_id: groupId, component: 'groups' as const }),
+        ...preview,
+        ...(gif !== undefined && { media_gif: gif?.url ? gif : { url: '', mp4: '' } }), // the empty one takes a GIF away
+        ...(pollId !== undefined && pollId !== ownPollId && { fx_poll_id: pollId }),
+        ...(topicId !== undefined && { fx_topic_id: topicId || 0 }),
+        ...(featuredImageId && { fx_activity_post_feature_image_id: featuredImageId }),
+      };
+      return request(target, updates);
+    });

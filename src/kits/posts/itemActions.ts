@@ -1,4 +1,5 @@
 import { glyph } from '@/common/iconVariants';
+import type { Id } from '@/common/records';
 import type { PlatformSettingsRecord } from '@/records/settings';
 import type { Thunk } from '@/store/epic';
 import { Settings } from '@/store/platformSettingNames';
@@ -152,7 +153,7 @@ export const changePrivacy = ({ privacy }: ActivityViewModel, onChangePrivacy: T
   );
 
 /** How everything is deleted that members have written. */
-export const deleteAction = <T extends { id?: number | string; can_delete?: unknown }>(
+export const deleteAction = <T extends { id?: Id; can_delete?: unknown }>(
   doFunction: ActionButtonSpec<T>['doFunction'],
 ): ActionConfig<T> => ({
   permissionField: 'can_delete',

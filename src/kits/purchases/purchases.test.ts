@@ -13,8 +13,9 @@ import { configChanged } from '@/store/site/config';
 import { featureStatusesChanged } from '@/store/site/features';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { accountOf, isKeptForAnother, isSettled, memberOf, noteDeleted } from './data/deliveries';
+import { isKeptForAnother, isSettled } from './data/deliveries';
 import { persistorTransform } from './data/inAppPurchases';
+import { accountOf, type MemberKey, memberOf, noteDeleted } from './data/payers';
 import type { ProductPair } from './data/products';
 import {
   loadProductsForLockAppScreen,
@@ -191,7 +192,7 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   expect(await other.ask(restorePurchases(), 'IAP_SYNCED')).toMatchObject({ message: 'syncKept' });
   expect([calls('buyProduct').length, calls('finish').length]).toEqual([1, 0]);
   await jest.isolateModulesAsync(async () => {
-    const { isOfAnother } = await import('./data/deliveries'); // as after a restart
+    const { isOfAnother } = await import('./data/payers'); // as after a restart
     const [held] = await purchases.owned();
     const buyers = [member.store, other.store, onIsland(member)].map(memberOf);
     expect(buyers.map(buyer => isOfAnother(held!, buyer))).toEqual([false, true, true]);
@@ -204,15 +205,16 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
 
 test('what the site never had is kept for its payer; the rest may move to another account', () => {
   const paid = { productId: 'harbour.shed.key', transactionReceipt: 'r', transactionId: 'shared' };
-  const isKept = (fields: Partial<StorePurchase>, member: string | undefined = 'new') =>
-    isKeptForAnother({ ...paid, appAccountToken: accountOf('old'), ...fields }, member);
-  expect([isKept({}), isKept({}, 'old'), isKept({ appAccountToken: undefined })]).toEqual([
+  const [payer, another] = ['old', 'new'] as MemberKey[];
+  const isKept = (fields: Partial<StorePurchase>, member = another) =>
+    isKeptForAnother({ ...paid, appAccountToken: accountOf(payer!), ...fields }, member);
+  expect([isKept({}), isKept({}, payer), isKept({ appAccountToken: undefined })]).toEqual([
     true,
     false,
     false,
   ]);
   expect([{ isFinished: true }, { isRenewal: true }].map(fields => isKept(fields))).toEqual([false, false]);
-  noteDeleted('old');
+  noteDeleted(payer);
   expect(isKept({})).toBe(false);
 });
 
@@ -289,9 +291,12 @@ test('whose payment the site refuses holds up nobody else’s, and a moderator�
   expect((await orders('kurt')).map(({ fxapp_product_id: id }) => id)).toEqual([key]);
   expect(calls('finish')).toMatchObject([{ purchase: { transactionId: 'own' } }]);
   await jest.isolateModulesAsync(async () => {
-    const { isOfAnother } = await import('./data/deliveries'); // as after a restart, and with the next year's payment
+    const { isOfAnother } = await import('./data/payers'); // as after a restart, and with the next year's payment
     const renewed = { ...own, transactionId: 'renewed' };
-    expect(['1', memberOf(member.store)].map(buyer => isOfAnother(renewed, buyer))).toEqual([true, false]);
+    expect(['1' as MemberKey, memberOf(member.store)].map(buyer => isOfAnother(renewed, buyer))).toEqual([
+      true,
+      false,
+    ]);
   });
 
   const moderator = await createBuyer('admin');

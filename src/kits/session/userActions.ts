@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { ErrorRecord } from '@/records/common';
 import type { MemberRecord } from '@/records/members';
 import { makeAction } from '@/store/actions';
@@ -9,7 +10,7 @@ type Member = Partial<MemberRecord>;
 /** Pictures of the new profile photo, or the new cover with what the site thinks of it. */
 type UploadedImage = MemberRecord['avatar_urls'] & { image?: string; warning?: string };
 interface ImageChange {
-  userId?: number | string; // whose picture it is
+  userId?: Id; // whose picture it is
   action?: string; // "cover"; anything else is the profile photo
   media?: UploadedImage;
 }

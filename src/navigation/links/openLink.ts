@@ -6,9 +6,9 @@ import { quietly } from '@/platform/kit';
 import { links } from '@/platform/links';
 import type { DeepLinkRecord } from '@/records/common';
 import {
-  getLinkHandlingSetting,
+  getLinkHandlingChoice,
   LinkHandlingOptions,
-  saveLinkHandlingSetting,
+  saveLinkHandlingChoice,
 } from '@/store/site/linkHandling';
 
 import { navigateAction } from '../navigateAction';
@@ -40,12 +40,12 @@ export async function openExternal(
     dialogs.alert(t('courses:quiz_content_not_available'));
     return;
   }
-  const choice = siteChoice === LinkHandlingOptions.askMember ? await getLinkHandlingSetting() : siteChoice;
+  const choice = siteChoice === LinkHandlingOptions.askMember ? await getLinkHandlingChoice() : siteChoice;
   if (choice === LinkHandlingOptions.inApp) return openUrlInApp(url, navigation);
   if (choice === LinkHandlingOptions.external) return openLinkUrl(url);
 
-  const remember = (option: Parameters<typeof saveLinkHandlingSetting>[0]) =>
-    quietly('Keeping where links open', () => saveLinkHandlingSetting(option)); // else the question comes again
+  const remember = (option: Parameters<typeof saveLinkHandlingChoice>[0]) =>
+    quietly('Keeping where links open', () => saveLinkHandlingChoice(option)); // else the question comes again
   dialogs.alert(t('common:opening_link'), t('common:where_to_view_page_question'), [
     {
       text: t('common:external'),

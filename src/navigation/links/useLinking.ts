@@ -9,7 +9,7 @@ import type { LoadRequest } from '@/platform/webView/types';
 import type { AccessRecord, DeepLinkRecord } from '@/records/common';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
-import { getLinkHandlingSetting as getSiteChoice } from '@/store/site/settings';
+import { getLinkHandlingSetting } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
 import { getFXAccessFromDeepLink } from '../access/records';
@@ -85,7 +85,7 @@ export function useLinking(navigation: NavigationTarget) {
         keepUnresolved,
         isFeatureEnabled(state),
         forceRefresh,
-        getSiteChoice(state),
+        getLinkHandlingSetting(state),
         showModal,
         state.auth.isLoggedIn,
       )(event, url);

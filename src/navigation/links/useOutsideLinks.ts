@@ -7,7 +7,7 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { t } from '@/config/languages/i18n';
 import { orOwn } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
 import { useEffectEvent } from '@/platform/useEffectEvent';
@@ -160,7 +160,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   useEffect(() => {
     if (!isResolving) return undefined;
     const timer = setTimeout(() => giveUp(), longestWait);
-    const stop = backButton.subscribe(() => {
+    const stop = backKey.subscribe(() => {
       drop();
       return true;
     });

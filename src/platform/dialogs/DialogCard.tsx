@@ -2,7 +2,7 @@ import { useEffect, useId, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { backButton } from '../backButton';
+import { backKey } from '../backKey';
 import { useEffectEvent } from '../useEffectEvent';
 import { Layer } from './Layer';
 import { type Colors, sheetEdge, styles, useSystemColors } from './looks';
@@ -80,7 +80,7 @@ export function DialogCard({ dialog, isCovered }: { dialog: Dialog; isCovered: b
     if (dialog.back) closeDialog(id, dialog.back);
     return true; // a dialog that can't be dismissed keeps the key to itself
   });
-  useEffect(() => (isCovered ? undefined : backButton.subscribe(() => goBack())), [isCovered]);
+  useEffect(() => (isCovered ? undefined : backKey.subscribe(() => goBack())), [isCovered]);
 
   const isSheet = shape === 'sheet';
   const cancel = isSheet ? actions.find(action => action.style === 'cancel') : undefined;

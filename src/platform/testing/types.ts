@@ -1,6 +1,6 @@
 import type { Analytics } from '../analytics/types';
 import type { Audio, TrackEvent, Tracks } from '../audio/types';
-import type { BackButton } from '../backButton/types';
+import type { BackKey } from '../backKey/types';
 import type { Biometrics } from '../biometrics/types';
 import type { Bundles } from '../bundles/types';
 import type { Cookies } from '../cookies/types';
@@ -86,7 +86,7 @@ export interface Services {
   links: Links;
   dialogs: Dialogs;
   keyboard: Keyboard;
-  backButton: BackButton;
+  backKey: BackKey;
   motion: Motion;
   files: Files;
   downloads: Downloads;

@@ -1,6 +1,7 @@
 import { FeatureManager } from '@/config/features';
 import { StorageManager } from '@/config/storage';
 
+import { allSlices } from '../sliceKeys';
 import { immutableSerialiser } from './immutableSerialiser';
 import { sliceTransforms } from './transforms';
 
@@ -19,56 +20,25 @@ export interface PersistConfig {
   transforms: readonly PersistTransform[]; // in the order of writing
 }
 
-const keptSlices = {
-  platform: [
-    'globalPhotos',
-    'socialGroups',
-    'members',
-    'messages',
-    'emailInvites',
-    'messagesCache',
-    'groupsCache',
-    'forumsCache',
-    'topicCache',
-    'activities',
-    'activitiesCache',
-    'forums',
-    'polls',
-    'permissions',
-    'activityTopics',
-  ],
-  learnDash: ['singleCourse', 'coursesCache', 'singleLesson', 'singleLearnTopic'],
-  always: [
-    'auth',
-    'blog',
-    'menuSettings',
-    'user',
-    'sites',
-    'settings',
-    'blockData',
-    'blockLoadableDataCache',
-    'urls',
-    'bookmarks',
-    'firebase',
-    'localAuthentication',
-    'inAppPurchases',
-    'config',
-    'blogCache',
-    'usersCache',
-    'notificationsCache',
-  ],
+/** Whether slices are kept that only some builds have. */
+const isKept = {
+  platform: () => FeatureManager.getIsPlatformEnabled(),
+  learnDash: () => FeatureManager.getIsLearnDashEnabled(),
+  tutor: () => FeatureManager.getIsTutorLMSEnabled(),
+  memberPress: () => FeatureManager.getIsMemberPressEnabled(),
+  always: () => true,
 };
+
+const keptSlices = (): string[] =>
+  Object.entries(isKept)
+    .filter(([, isInBuild]) => isInBuild())
+    .flatMap(([build]) => Object.entries(allSlices).filter(([, { kept }]) => kept === build))
+    .map(([slice]) => slice);
 
 export const getPersistDefaultConfig = (): PersistConfig => ({
   key: 'v5',
   storage: StorageManager,
-  whitelist: [
-    ...(FeatureManager.getIsPlatformEnabled() ? keptSlices.platform : []),
-    ...(FeatureManager.getIsLearnDashEnabled() ? keptSlices.learnDash : []),
-    ...(FeatureManager.getIsTutorLMSEnabled() ? ['tutorLMS'] : []),
-    ...(FeatureManager.getIsMemberPressEnabled() ? ['mplms'] : []),
-    ...keptSlices.always,
-  ],
+  whitelist: keptSlices(),
   transforms: [sliceTransforms, immutableSerialiser],
 });
 

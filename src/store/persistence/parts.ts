@@ -1,5 +1,7 @@
 import { isList, isMap, type List, Map } from 'immutable';
 
+import type { SliceKey } from '../state';
+
 type Records = Map<string, unknown>;
 interface Cache {
   byId?: Records;
@@ -16,7 +18,7 @@ export const cacheSlices: readonly string[] = [
   'topicCache',
   'activitiesCache',
   'coursesCache',
-];
+] satisfies SliceKey[];
 
 const partCount = 32;
 const mostInPart = 16;

@@ -1,5 +1,6 @@
 import { isList, isMap, List, Map } from 'immutable';
 
+import type { SliceKey } from '../state';
 import type { PersistTransform } from './config';
 import { cacheSlices, mostListed } from './parts';
 
@@ -8,6 +9,8 @@ export interface SliceTransform {
   beforeWrite(this: void, state: never): unknown;
   afterRead(this: void, stored: never): unknown;
 }
+
+export type SliceTransforms = { readonly [K in SliceKey]?: SliceTransform };
 
 /** Keeps the last result while the input is the same object. */
 function remember<I, O>(compute: (input: I) => O): (input: I) => O {
@@ -66,7 +69,7 @@ const transforms = new globalThis.Map<string, SliceTransform>(
 );
 
 /** Features hand over how their slices are kept. Without a word of theirs a slice is kept whole. */
-export function registerPersistorTransforms(bySlice: Readonly<Record<string, SliceTransform>>) {
+export function registerPersistorTransforms(bySlice: SliceTransforms) {
   for (const [slice, transform] of Object.entries(bySlice)) transforms.set(slice, transform);
 }
 

@@ -10,5 +10,5 @@ export const LinkHandlingOptions = {
 export const LINK_HANDLING = 'LINK_HANDLING';
 
 /** What the member has answered; null until the question has been asked. */
-export const getLinkHandlingSetting = () => StorageManager.getItem(LINK_HANDLING);
-export const saveLinkHandlingSetting = (choice: string) => StorageManager.setItem(LINK_HANDLING, choice);
+export const getLinkHandlingChoice = () => StorageManager.getItem(LINK_HANDLING);
+export const saveLinkHandlingChoice = (choice: string) => StorageManager.setItem(LINK_HANDLING, choice);

@@ -1,7 +1,7 @@
 import { platformTest } from '@/platform/testing/observe';
 import type { SettingsRecord } from '@/records/settings';
 
-import { getLinkHandlingSetting, saveLinkHandlingSetting } from './linkHandling';
+import { getLinkHandlingChoice, saveLinkHandlingChoice } from './linkHandling';
 import { shouldSettingsResetState } from './settingsChange';
 
 type Settings = Partial<SettingsRecord>;
@@ -26,7 +26,7 @@ test.each<[what: string, before: Settings, after: Settings, resets: boolean]>([
 
 test("the member's choice for links", async () => {
   platformTest.reset();
-  expect(await getLinkHandlingSetting()).toBeNull();
-  await saveLinkHandlingSetting('external_browser');
-  expect(await getLinkHandlingSetting()).toBe('external_browser');
+  expect(await getLinkHandlingChoice()).toBeNull();
+  await saveLinkHandlingChoice('external_browser');
+  expect(await getLinkHandlingChoice()).toBe('external_browser');
 });

@@ -1,7 +1,7 @@
 import { PixelRatio } from 'react-native';
 
 import { formatDate } from '@/common/dates';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import type { Size } from '@/platform/types';
 import type { AuthorRecord, CommentRecord, PictureVariant, PostRecord } from '@/records/blog';
@@ -14,7 +14,7 @@ interface Config {
 }
 
 /** Also the fields that assignments share with posts of the blog. */
-type ArticleRecord = Partial<Omit<PostRecord, 'id'>> & { id?: number | string };
+type ArticleRecord = Partial<Omit<PostRecord, 'id'>> & { id?: Id };
 
 const articleIcon = { fontIconName: 'article', weight: 300 };
 const noBookmark = { is_bookmarked: false, bookmark_id: 0 };

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { BlockData, BlockRecord } from '@/records/pages';
 
 import { hashFunction } from '../hash';
@@ -16,11 +17,7 @@ function canonical(value: unknown): string {
  * What a block loads is kept under this id, also over a restart: it depends on nothing but the block's kind,
  * place among its kind, and content. A new title leaves it alone.
  */
-export function generateBlockId(
-  pageId: number | string,
-  blocks: readonly BlockRecord[],
-  index: number,
-): string {
+export function generateBlockId(pageId: Id, blocks: readonly BlockRecord[], index: number): string {
   const block = blocks[index];
   const place = blocks.slice(0, index).filter(({ type }) => type === block?.type).length;
   const { title: _title, ...data } = (block?.data ?? {}) as BlockData;
@@ -29,7 +26,7 @@ export function generateBlockId(
 }
 
 /** The blocks with the ids under which the app keeps what belongs to them. */
-export function transformBlocks(pageId: number | string, blocks: readonly BlockRecord[]): IdentifiedBlock[] {
+export function transformBlocks(pageId: Id, blocks: readonly BlockRecord[]): IdentifiedBlock[] {
   return blocks.map((block, index) => {
     const { data } = block;
     const generatedId = generateBlockId(pageId, blocks, index);

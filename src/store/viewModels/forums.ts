@@ -1,5 +1,5 @@
 import { fullContent } from '@/common/html';
-import { fromPhp, parseIntSafe } from '@/common/records';
+import { fromPhp, type Id, parseIntSafe } from '@/common/records';
 import { shortContent, titleTrim, type Translate } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { NumberText } from '@/records/common';
@@ -9,7 +9,7 @@ import { byRecord } from './byRecord';
 import { getGamipressBadgeData } from './gamipress';
 import { memberToViewModel, type OpenProfile } from './members';
 
-type NavigateToForum = (id: number | string) => unknown;
+type NavigateToForum = (id: Id) => unknown;
 
 export interface ForumOptions {
   t: Translate;

@@ -1,5 +1,6 @@
 import { render } from '@testing-library/react';
 
+import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { platformTest } from '@/platform/testing/observe';
 import type { GroupInviteRecord, GroupRecord } from '@/records/groups';
@@ -31,7 +32,7 @@ const joining = (name: string, selected = true) => ({
   group_type: { types: ['coach-type'], member_type_join: [{ name, selected }] },
 });
 
-test.each<[what: string, record: Partial<GroupRecord>, user: number | string | undefined, expected: object]>([
+test.each<[what: string, record: Partial<GroupRecord>, user: Id | undefined, expected: object]>([
   ['its only organizer', group, 5, { isAuthor: true, isSoloOrganizer: true, notAdmin: false }],
   [
     'its only organizer, who is called otherwise',
@@ -58,10 +59,14 @@ test.each<[what: string, record: Partial<GroupRecord>, user: number | string | u
   expect(groupToViewModel(t, record, user)).toMatchObject(expected),
 );
 
-test('a group that the browser refuses says so', async () => {
+test('a group whose page no app of the phone opens says so, in words for members', async () => {
   platformTest.reset();
-  await groupToViewModel(t, { link: 'javascript:alert(1)' }).navigateToWeb();
-  expect(platformTest.calls('dialogs', 'alert')[0]?.args[0]).toBe('linking:cantOpen');
+  platformTest.fail('links', 'open', 'EUNSPECIFIED', 'Unable to open URL: https://a.example');
+  await groupToViewModel(t, { link: 'https://a.example' }).navigateToWeb();
+  expect(platformTest.calls('dialogs', 'alert')[0]?.args).toEqual([
+    'linking:cantOpen',
+    'common:failDefaultMessage',
+  ]);
 });
 
 test.each([

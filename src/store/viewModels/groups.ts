@@ -1,6 +1,6 @@
 import { formatDate } from '@/common/dates';
-import { getErrorMessage } from '@/common/errors';
-import { fromPhp, getOrDefault } from '@/common/records';
+import { messageToShow } from '@/common/errors';
+import { fromPhp, getOrDefault, type Id } from '@/common/records';
 import { indefiniteArticle, shortContent, type TextKey, titleTrim, type Translate } from '@/common/text';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
@@ -30,11 +30,11 @@ async function openInBrowser(url: string | undefined, t: Translate) {
   try {
     await links.open(url ?? '');
   } catch (error) {
-    dialogs.alert(t('linking:cantOpen'), getErrorMessage(error));
+    dialogs.alert(t('linking:cantOpen'), messageToShow(error, t));
   }
 }
 
-function createGroup(group: Partial<GroupRecord>, t: Translate, currentUserId?: number | string | null) {
+function createGroup(group: Partial<GroupRecord>, t: Translate, currentUserId?: Id | null) {
   const isAdmin = group.is_admin ?? false;
   // On purpose no comparison as text: 12 and "12" are two ids here.
   const isAuthor = isAdmin && Boolean(currentUserId) && group.creator_id === currentUserId;
@@ -93,7 +93,7 @@ const convertGroup = byRecord(createGroup);
 export const groupToViewModel = (
   t: Translate,
   group: Partial<GroupRecord> | null | undefined,
-  currentUserId?: number | string | null,
+  currentUserId?: Id | null,
 ): GroupViewModel => convertGroup(group, t, currentUserId);
 
 /** Date and time stay as the site gives them, in UTC. */

@@ -1,3 +1,4 @@
+import { type Id, isSameId } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -112,11 +113,11 @@ interface RequestRecord {
 export function requestToViewModel<R extends RequestRecord>(
   request: R,
   openProfile?: OpenProfile | null,
-  currentUserId?: number | string | null,
+  currentUserId?: Id | null,
   isGuarded = false,
 ) {
   const member = request._embedded?.user?.[0];
-  const isSomeoneElse = Boolean(currentUserId) && String(member?.id) !== String(currentUserId);
+  const isSomeoneElse = Boolean(currentUserId) && !isSameId(member?.id, currentUserId);
   return {
     id: request.id,
     someonelse: isSomeoneElse,

@@ -2,6 +2,7 @@ import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } fro
 
 import memberPicture from '@/assets/img/avatar.png';
 import groupPicture from '@/assets/img/group.png';
+import type { Id } from '@/common/records';
 import { SUCCESS_COLOR, WHITE_COLOR } from '@/config/theme/fixedColors';
 import type { PictureSource } from '@/platform/pictures/types';
 import { useAppSelector } from '@/store/hooks';
@@ -19,7 +20,7 @@ interface Props extends Omit<AppImageProps, 'source' | 'style'> {
   type?: 'member' | 'group' | (string & {});
   style?: StyleProp<ViewStyle>;
   imageStyle?: StyleProp<ImageStyle>;
-  onlineStatusId?: number | string;
+  onlineStatusId?: Id;
   onlineStatusStyle?: StyleProp<ViewStyle>;
   name?: string; // spoken
 }
@@ -44,7 +45,7 @@ interface Presence {
 }
 
 /** Who is online is kept by the live messages; without them nobody shows a dot. */
-const isOnlineNow = (state: RootState, id: number | string | undefined) =>
+const isOnlineNow = (state: RootState, id: Id | undefined) =>
   id !== undefined && (state as Presence).userPresence?.onlineUsers?.get(String(id))?.status === 'online';
 
 /** A member's or group's round picture. */

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Id } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -15,14 +16,12 @@ import { Header } from '../header/Header';
 import { Icon } from '../icons/Icon';
 import { SelectListItem } from './SelectListItem';
 
-type PostId = string | number;
-
 /** One post of several, for whoever opened the screen. */
 export interface SelectParams {
-  items: readonly { ID: PostId; post_title: string }[];
-  selectHandler?(id: PostId): void;
+  items: readonly { ID: Id; post_title: string }[];
+  selectHandler?(id: Id): void;
   title?: string;
-  forumId?: PostId; // chosen at the start; else the first
+  forumId?: Id; // chosen at the start; else the first
 }
 
 declare module '@/navigation/routes' {

@@ -1,7 +1,9 @@
+import type { Id } from '@/common/records';
+
 import type { ActionConfig } from './ActionConfig';
 
 interface Reportable {
-  id?: number | string;
+  id?: Id;
   can_report?: unknown;
 }
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { getErrorCode, messageToShow, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useAuthModal } from '@/navigation/modalContext';
@@ -43,7 +43,7 @@ export function FailureNotice({ t, onRetry, error, isRow }: Props) {
     <View role="alert" style={styles.page}>
       <EmptyList
         global={global}
-        emptyText={{ icon: failureIcon, title: t('list:failedTitle'), text: getErrorMessage(error, t) }}
+        emptyText={{ icon: failureIcon, title: t('list:failedTitle'), text: messageToShow(error, t) }}
         style={styles.notice}
       />
       {isGuest && getErrorCode(error) !== NO_INTERNET_ERROR_CODE ? <SignIn t={t} /> : null}

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, LIST_PROGRESS_VIEW_OFFSET_ANDROID } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
@@ -90,7 +91,7 @@ const nothingFound = ({ icon }: EmptyText): EmptyText => ({
   title: t('empty:noResultsTitle'),
   text: t('empty:noResultsText'),
 });
-const idOf = (row: unknown) => (row as { id?: string | number } | null)?.id ?? row;
+const idOf = (row: unknown) => (row as { id?: Id } | null)?.id ?? row;
 
 function DrawnList<T>(props: Props<T>) {
   const { filter = '', route, sections, stickyFilters, contentInset, setFilterCount } = props;

@@ -1,5 +1,7 @@
 import { List } from 'immutable';
 
+import type { Id } from '@/common/records';
+
 export type ListData<T> = readonly T[] | List<T>;
 
 /** Stands first among the message threads and opens the archived ones: a row, but none of the list's own. */
@@ -14,7 +16,7 @@ export const rowAt = <T>(data: ListData<T>, index: number): T =>
 export const markerCount = (data: ListData<unknown> | null | undefined): 0 | 1 =>
   Array.isArray(data) && data[0] === ARCHIVED_ITEM ? 1 : 0;
 
-const idOf = (row: unknown) => (row as { id?: string | number } | null | undefined)?.id;
+const idOf = (row: unknown) => (row as { id?: Id } | null | undefined)?.id;
 
 export const idKey = (row: unknown): string => String(idOf(row));
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import type { GroupRecord } from '@/records/groups';
@@ -24,7 +25,7 @@ interface Params extends Titles {
   fromProfile?: boolean; // opened from the profile's tabs
   fromDeepLinking?: boolean;
   group?: GroupViewModel | Partial<GroupRecord>; // the site's own record after a link
-  groupId?: number | string;
+  groupId?: Id;
   groupAdmin?: boolean;
   isDeeplinkNavigation?: boolean;
 }

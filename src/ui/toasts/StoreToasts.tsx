@@ -1,11 +1,10 @@
 import { useEffect, useState } from 'react';
 import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native';
-import { useStore } from 'react-redux';
 
-import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { messageToShow, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { isTextKey, t } from '@/config/languages/i18n';
 import { toastColors } from '@/config/theme/fixedColors';
-import type { RootState } from '@/store/state';
+import { useAppStore } from '@/store/hooks';
 
 import { Portal } from '../Portal';
 import { drawMessages, type Message, tell } from './tell';
@@ -21,7 +20,7 @@ function errorText(entry: ToastEntry, message: string, isOnline: boolean): strin
     return entry.isQuietOffline ? undefined : t('toasts:noConnection');
   if (!isOnline) return undefined;
   return isAsSent
-    ? getErrorMessage(message, t) // the site's words as they are; a mere code says nothing to a member
+    ? messageToShow(message, t) // the site's words as they are; a mere code says nothing to a member
     : t([keyOf(message), 'common:default'], entry.args ?? {});
 }
 
@@ -56,7 +55,7 @@ const time = 2500; // ms
 
 /** Tells of what became of the member's requests, wherever the member is by then: in a window too. */
 export function StoreToasts() {
-  const store = useStore<RootState>();
+  const store = useAppStore();
   const [shown, setShown] = useState<readonly Message[]>([]);
 
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { getErrorCode, messageToShow, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
@@ -11,5 +11,5 @@ export function tellOutcome(error: unknown, title: string, unclear: TextKey = 's
   const ok = [{ text: t('common:ok') }];
   if (getErrorCode(error) === NO_INTERNET_ERROR_CODE)
     dialogs.alert(t('sending:unclearTitle'), t(unclear), ok);
-  else dialogs.alert(title, getErrorMessage(error, t), ok);
+  else dialogs.alert(title, messageToShow(error, t), ok);
 }

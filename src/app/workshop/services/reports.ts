@@ -1,4 +1,4 @@
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { device } from '@/platform/device';
 import { keyboard } from '@/platform/keyboard';
 import { lifecycle } from '@/platform/lifecycle';
@@ -17,8 +17,8 @@ export const reports: Readonly<Record<string, (tell: (report: unknown) => void) 
   'screen.onOrientation': screen.onOrientation,
   'links.onUrl': links.onUrl,
   'keyboard.on didShow': tell => keyboard.on('didShow', tell),
-  'backButton.subscribe': tell =>
-    backButton.subscribe(() => {
+  'backKey.subscribe': tell =>
+    backKey.subscribe(() => {
       tell(`pressed at ${new Date().toLocaleTimeString()}`);
       return true;
     }),

@@ -48,7 +48,7 @@ interface Props {
   route: {
     key?: string;
     params?: {
-      id?: number | string;
+      id?: Id;
       activity?: Partial<ActivityWithComments> | ActivityViewModel;
       autoFocus?: boolean;
     };
@@ -59,7 +59,7 @@ interface Props {
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    ActivitySingleScreen: NonNullable<Props['route']['params']> & { id: number | string };
+    ActivitySingleScreen: NonNullable<Props['route']['params']> & { id: Id };
   }
 }
 

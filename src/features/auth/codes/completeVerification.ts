@@ -1,5 +1,5 @@
 import type { Cancelable } from '@/api/cancelable';
-import { getErrorMessage } from '@/common/errors';
+import { messageToStore } from '@/common/errors';
 import { toTokenRecord } from '@/kits/session/tokens';
 import type { Thunk } from '@/store/epic';
 import { settingsLoadingFailure } from '@/store/site/settings';
@@ -17,7 +17,7 @@ export const completeVerification =
       const data = await follow(getApi(config).batchRequest({ requests }, tokens.access_token));
       loginProcess({ auth: { data: tokens }, data }, dispatch, settings);
     } catch (error) {
-      dispatch(settingsLoadingFailure(getErrorMessage(error)));
+      dispatch(settingsLoadingFailure(messageToStore(error)));
       throw error;
     }
   };

@@ -5,7 +5,7 @@ import type { Translate } from '@/common/text';
 import { BLACK_COLOR } from '@/config/theme/fixedColors';
 import { LOCAL_AUTH_AUTO_LOCK_DURATION } from '@/kits/session/lockSlice';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { biometrics } from '@/platform/biometrics';
 import { Blur } from '@/platform/controls';
 import { device } from '@/platform/device';
@@ -63,7 +63,7 @@ function LockedCover() {
   useFocusInside(cover);
   useEffect(
     () =>
-      backButton.subscribe(() => {
+      backKey.subscribe(() => {
         lifecycle.exit();
         return true;
       }),

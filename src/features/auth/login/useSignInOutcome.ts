@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import type { RouteRequest } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
@@ -40,7 +40,7 @@ export function useSignInOutcome(screen: Screen) {
       go({ name: 'CodeVerificationScreen', params: { code: '', email: username } });
       return;
     }
-    dialogs.alert(t('login:failModalTitle'), getErrorMessage(errorMessage, t), [
+    dialogs.alert(t('login:failModalTitle'), messageToShow(errorMessage, t), [
       { text: t('login:failModalOk') },
     ]);
   });

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { boxedInput } from '@/kits/forms/boxedInput';
 import { getAuthFormTheme } from '@/kits/forms/formThemes';
@@ -25,7 +25,7 @@ function useOutcome(goBack: () => void) {
   const forgot = useAppSelector(state => state.forgot);
   useEndOf(forgot.isFetching, () => {
     if (forgot === nothingAsked) return; // nobody waits for the answer any more
-    if (forgot.errorMessage) sayFailure(getErrorMessage(forgot.errorMessage, t));
+    if (forgot.errorMessage) sayFailure(messageToShow(forgot.errorMessage, t));
     else
       dialogs.alert(t('forgot:successModalTitle'), t('forgot:successModalText'), [
         { text: t('forgot:successModalOk'), onPress: goBack },

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
-import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { messageToShow, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { boxedInput } from '@/kits/forms/boxedInput';
 import { getAuthFormTheme } from '@/kits/forms/formThemes';
@@ -39,7 +39,7 @@ function useOutcome(goBack: () => void) {
     if (errorCode === NO_INTERNET_ERROR_CODE) tellOutcome(errorCode, '', 'resetPassword:mayBeSaved');
     else if (errorMessage) {
       const isLinkSpent = errorCode === 'invalid_password_reset_key';
-      dialogs.alert(t('resetPassword:failModalTitle'), getErrorMessage(errorMessage, t), [
+      dialogs.alert(t('resetPassword:failModalTitle'), messageToShow(errorMessage, t), [
         { text: t('resetPassword:failModalOk'), onPress: isLinkSpent ? goBack : undefined },
       ]);
     } else if (success)

@@ -1,4 +1,4 @@
-import { getErrorCode, getErrorMessage } from '@/common/errors';
+import { getErrorCode, messageToStore } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
 
@@ -12,7 +12,7 @@ export const forgot = createEpic({
   requestPromiseBuilder: ({ data }, _state, api, _token, appId, appVersion) =>
     api.forgotPassword(data, appId, appVersion),
   successActionBuilder: actions.forgotSuccess,
-  errorActionBuilder: error => actions.forgotFailure(getErrorMessage(error)),
+  errorActionBuilder: error => actions.forgotFailure(messageToStore(error)),
   afterModifications: unlessLeft(actions.forgotExit, 'FORGOT_EXIT', 'LOGIN_REQUEST'),
 });
 
@@ -21,6 +21,6 @@ export const resetPassword = createEpic({
   loadingActionBuilder: actions.resetPasswordInProcess,
   requestPromiseBuilder: ({ data }, _state, api) => api.resetPasswordPassword(data),
   successActionBuilder: actions.resetPasswordSuccess,
-  errorActionBuilder: error => actions.resetPasswordFailure(getErrorMessage(error), getErrorCode(error)),
+  errorActionBuilder: error => actions.resetPasswordFailure(messageToStore(error), getErrorCode(error)),
   afterModifications: unlessLeft(actions.resetPasswordExit, 'RESET_PASSWORD_EXIT', 'LOGIN_REQUEST'),
 });

@@ -1,6 +1,6 @@
 import { concat, defer, EMPTY, filter, map, merge, mergeMap, of } from 'rxjs';
 
-import { errorToAction, getErrorMessage } from '@/common/errors';
+import { errorToAction, messageToStore } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { loadProductsForRegisterProductScreen } from '@/kits/purchases/data/purchaseActions';
 import { readyProductRoute } from '@/kits/purchases/data/readyProductRoute';
@@ -46,7 +46,7 @@ const refusedFields = 'bp_rest_register_errors'; // comes with the status of suc
 
 const refusalOf = ({ message }: SignupAnswer) =>
   `\n${Object.values(message ?? {})
-    .map(text => getErrorMessage({ message: text }))
+    .map(text => messageToStore({ message: text }))
     .join('\n\n')}`;
 
 const callsOf = (store: StoreAccess, { getApi }: Dependencies) => {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { messageToShow, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import {
@@ -22,9 +22,9 @@ import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';
 import type { SignupState } from './signupSlice';
 
 function failureOf({ errorCode, user }: SignupState): string | undefined {
-  if (typeof errorCode === 'string') return getErrorMessage(errorCode, t);
+  if (typeof errorCode === 'string') return messageToShow(errorCode, t);
   if (errorCode) return Object.values(errorCode)[0];
-  return user?.data?.code ? getErrorMessage(user.data, t) : undefined;
+  return user?.data?.code ? messageToShow(user.data, t) : undefined;
 }
 
 /** Tells what went wrong; the sheet of a guest closes when all is well. */

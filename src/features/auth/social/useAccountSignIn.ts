@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { isTextKey, t } from '@/config/languages/i18n';
 import { type SocialLoginResult, socialLoginRequested } from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
@@ -16,7 +16,7 @@ interface Refusal {
 /** In the app's words where it has some, else in the site's. */
 export function sayRefused({ code, message }: Refusal) {
   const key = `login:${code}`;
-  dialogs.alert(t('login:failModalTitle'), isTextKey(key) ? t(key) : getErrorMessage(message, t), [
+  dialogs.alert(t('login:failModalTitle'), isTextKey(key) ? t(key) : messageToShow(message, t), [
     { text: t('login:failModalOk') },
   ]);
 }

@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
 import type { BookmarksBody, PostRecord } from '@/records/blog';
@@ -50,9 +50,7 @@ export const memberIn = (state: Pick<RootState, 'auth' | 'user'>): Id | undefine
 export async function readOwnBookmarks(state: Pick<RootState, 'auth' | 'user'>): Promise<LocalBookmarks> {
   const own = memberIn(state);
   const all = Object.entries(await readLocalBookmarks());
-  return Object.fromEntries(
-    all.filter(([, { member }]) => member === undefined || String(member) === String(own)),
-  );
+  return Object.fromEntries(all.filter(([, { member }]) => member === undefined || isSameId(member, own)));
 }
 
 /** What the phone knows better than the site: everything of guests, and what is still on its way. */

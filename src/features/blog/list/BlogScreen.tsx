@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { blogCategoriesRequested } from '@/kits/blog/postActions';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -14,7 +15,7 @@ import { getBlogSubFilters, unfiltered } from '../posts/postSelectors';
 import { BlogList } from './BlogList';
 
 interface Params {
-  categories?: string | number | readonly number[];
+  categories?: Id | readonly number[];
   categoriesList?: readonly string[] | Readonly<Record<string, string>>; // their names
   relatedPostId?: string;
   filter?: ActiveSubFilters;

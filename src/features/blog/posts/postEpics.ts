@@ -1,6 +1,7 @@
 import { concat, defer, filter, forkJoin, from, map, of, switchMap } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import * as actionsOf from '@/kits/blog/postActions';
 import type { PostRecord } from '@/records/blog';
 import type { ActionOf } from '@/store/actions';
@@ -31,7 +32,7 @@ async function withOwnBookmarks(posts: readonly PostRecord[], state: RootState):
 function questionOf(action: ActionOf<'BLOG_REQUEST'>, state: RootState) {
   const { filter: list, refresh, searchTerm, userId, relatedPostId } = action;
   const subfilters = action.subfilters ?? {};
-  const { categories, year } = subfilters;
+  const { categories, year } = subfilters as { categories?: Id; year?: unknown };
   const page = refresh ? 1 : getNextPage(state, 'blog')(list);
   const query = () =>
     getBlogParamFactory({

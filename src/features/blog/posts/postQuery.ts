@@ -1,3 +1,4 @@
+import { type Id, isSameId } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { PostRecord } from '@/records/blog';
@@ -38,7 +39,7 @@ export const withSearchContent = (post: PostRecord): PostRecord => ({
 
 export interface LocalSearch {
   searchTerm?: string;
-  categories?: unknown;
+  categories?: Id;
   year?: unknown;
 }
 
@@ -46,6 +47,6 @@ export interface LocalSearch {
 export const isFound =
   ({ searchTerm, categories, year }: LocalSearch) =>
   (post: PostRecord): boolean =>
-    (!categories || (post.categories ?? []).some(id => String(id) === String(categories))) &&
+    (!categories || (post.categories ?? []).some(id => isSameId(id, categories))) &&
     (!year || new Date(post.date ?? '').getFullYear() === Number(year)) &&
     (!searchTerm || Boolean(post.search_content?.includes(searchTerm.toLowerCase())));

@@ -1,5 +1,6 @@
 import { Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { keptBy } from '@/kits/lists/keptBy';
 import type { PostRecord } from '@/records/blog';
@@ -37,7 +38,7 @@ const nothing: readonly number[] = [];
 const noPosts: PostRecord[] = [];
 const related = keptBy(entitiesFromCache<PostRecord>);
 
-export function getBlogSingleRelatedPosts(state: RootState, postId: number | string | undefined) {
+export function getBlogSingleRelatedPosts(state: RootState, postId: Id | undefined) {
   if (!Number(postId)) return noPosts;
   const ids = state.blogSingleRelatedPosts.byBlogId.get(Number(postId)) ?? nothing;
   return related(String(postId), ids, getBlogCache(state));

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -19,7 +20,7 @@ import { useLinking } from '@/navigation/links/useLinking';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { keyboard } from '@/platform/keyboard';
 import { sharing } from '@/platform/sharing';
 import { useEffectEvent } from '@/platform/useEffectEvent';
@@ -49,12 +50,12 @@ import { usePostCover } from './usePostCover';
 interface Props {
   navigation: ScreenNavigation;
   route: { params: { blog: PostRecord; openComments?: boolean } };
-  blogId?: number | string;
+  blogId?: Id;
 }
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    BlogSingleScreen: ParamsIn<Props> & { id?: number | string };
+    BlogSingleScreen: ParamsIn<Props> & { id?: Id };
     BlogSingleDeeplink: ParamsIn<Props>;
   }
 }
@@ -118,7 +119,7 @@ function useCommentsSheet() {
 
   useEffect(() => {
     if (!isOpen || !isFocused) return undefined;
-    return backButton.subscribe(() => {
+    return backKey.subscribe(() => {
       close();
       return true;
     });

@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import type { Privacy } from '@/kits/composer/target/ActivityPrivacySelect';
 import { usePrivacyName } from '@/kits/posts/components/header/PrivacyOptions';
+import type { Audience } from '@/records/common';
 import { useTheme } from '@/store/useTheme';
 import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
 import { FilterLink } from '@/ui/filters/FilterLink';
@@ -16,7 +17,7 @@ import { DocumentPrivacyOptions } from '../sheet/DocumentPrivacyOptions';
 
 interface Props {
   left?: Privacy; // chosen before the app ended
-  onSelectPrivacy(value: string): void;
+  onSelectPrivacy(value: Audience): void;
 }
 
 /** Who may see what is added. Left alone, the site decides. */

@@ -1,7 +1,7 @@
 import type { Id } from '@/common/records';
 import type { DocumentKind, DocumentUpdates } from '@/kits/files/documentRecords';
 import type { TreeQuery } from '@/kits/files/folderTree';
-import type { DetailsRecord } from '@/records/common';
+import type { Audience, DetailsRecord } from '@/records/common';
 import type { DeletedRecord } from '@/records/common';
 import type { DocumentRecord, FolderTreeRecord } from '@/records/media';
 import { make, type PayloadsOf } from '@/store/creators';
@@ -22,7 +22,7 @@ export interface NewDocumentParams {
   folder_id?: Id; // of documents
   group_id?: Id;
   user_id?: Id;
-  privacy?: string;
+  privacy?: Audience;
 }
 
 export const documentCreateExit = () => make('DOCUMENT_POST_EXIT', {});

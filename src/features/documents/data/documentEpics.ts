@@ -3,7 +3,7 @@ import { filter, map, mergeMap, of, switchMap } from 'rxjs';
 import { toCancelable } from '@/api/cancelable';
 import { directionOf } from '@/api/ordering';
 import { orGone } from '@/api/orGone';
-import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
+import { errorToAction, isGoneError, messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { DocumentRecord } from '@/records/media';
@@ -240,7 +240,7 @@ export const fetchFolder = createEpic({
   successActionBuilder: ({ id }, document) => getFolderSuccess(id, document),
   errorActionBuilder(error, _state, { id }) {
     const isGone = isGoneError(error); // and its screen with it
-    if (isGone) tell(getErrorMessage(error, t), 'error');
+    if (isGone) tell(messageToShow(error, t), 'error');
     return errorToAction(error, message => getFolderFail(id, message, isGone));
   },
 });

@@ -1,6 +1,6 @@
 import { Set } from 'immutable';
 
-import { parseIntSafe, type Id } from '@/common/records';
+import { type Id, isSameId, parseIntSafe } from '@/common/records';
 import type { ForumRecord, SubForumRecord, TopicRecord } from '@/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
 
@@ -47,13 +47,13 @@ export function singleForum(state = initial, action: AnyAction): SingleForumStat
     return {
       ...state,
       currentForum: action.forum,
-      loadingForum: state.loadingForum.filter(id => String(id) !== String(action.forum.id)),
+      loadingForum: state.loadingForum.filter(id => !isSameId(id, action.forum.id)),
     };
   if (isAction(action, 'SINGLE_FORUM_LOADING_FAILURE'))
     return {
       ...state,
       errorCode: action.errorCode,
-      loadingForum: state.loadingForum.filter(id => String(id) !== String(action.forumId)),
+      loadingForum: state.loadingForum.filter(id => !isSameId(id, action.forumId)),
     };
   if (isAction(action, 'FORUM_SUBSCRIBE_SUCCESS', 'FORUM_UNSUBSCRIBE_SUCCESS')) {
     const { currentForum } = state;

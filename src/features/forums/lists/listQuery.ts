@@ -59,9 +59,9 @@ export function getForumsParamFactory(
 }
 
 interface TopicsWanted {
-  forumId?: number | string;
-  userId?: number | string;
-  tagId?: number | string;
+  forumId?: Id;
+  userId?: Id;
+  tagId?: Id;
   filter?: string;
   searchTerm?: string;
   subfilters?: Query | null;

@@ -1,5 +1,6 @@
 import { List, Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -62,7 +63,7 @@ export const profileReplies = withResetStateOnLogout(
           : ids,
       ...createNestedListReducers(
         'allProfileReplies',
-        ({ userId }) => userId as number | string,
+        ({ userId }) => userId as Id,
         [ActionTypes.PROFILE_REPLIES_REQUEST],
         [ActionTypes.PROFILE_REPLIES_REQUEST_LOADING],
         [ActionTypes.PROFILE_REPLIES_REQUEST_SUCCESS],

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -79,7 +79,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
 
   const isGone = useAppSelector(
     ({ singleTopic, topicCache: cache }) =>
-      String(singleTopic.goneId) === String(given.id) && !cache.byId.has(String(given.id)),
+      isSameId(singleTopic.goneId, given.id) && !cache.byId.has(String(given.id)),
   );
   const isClosed = !isAdmin && Boolean(topic.is_closed);
   const regroup = useRegroupScreens(navigation, record);
@@ -196,7 +196,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
             <ReplyItem
               id={item}
               isFirst={index === 0}
-              isPending={String(item) === String(replyId)}
+              isPending={isSameId(item, replyId)}
               context={context}
             />
           )}

@@ -1,6 +1,6 @@
 import { concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
 
-import { parseIntSafe } from '@/common/records';
+import { parseIntSafe, isSameId } from '@/common/records';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -31,7 +31,7 @@ const pageOfAnswer = (headers: object) =>
 /** The screen was left, shows another discussion, this one has gone into another, or its list begins anew. */
 const ends = (action: AnyAction, topicId: number): boolean => {
   if (isAction(action, 'REPLIES_REQUESTED', 'REPLIES_REFRESH_REQUEST'))
-    return String(action.currentTopic.id) !== String(topicId);
+    return !isSameId(action.currentTopic.id, topicId);
   return (
     isAction(action, 'SINGLE_TOPIC_CLEAR', 'SINGLE_TOPIC_EXIT', 'NEW_REPLY_SUCCESS') ||
     (isAction(action, 'TOPIC_MERGE_SUCCESS') && action.topicId === topicId)

@@ -1,7 +1,7 @@
 import { CommonActions, useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo } from 'react';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { concatNativeContent } from '@/content/nativeContent';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
@@ -27,7 +27,7 @@ export type TopicNavigation = ScreenNavigation & {
   setParams(params: object): void;
 };
 
-const isOfThis = (record: { id: Id } | null, id: Id) => String(record?.id) === String(id);
+const isOfThis = (record: { id: Id } | null, id: Id) => isSameId(record?.id, id);
 
 /** Tells the store which discussion is in front, which is then asked for, and asks for the site's links in it. */
 export function useVisit(topic: TopicRecord) {

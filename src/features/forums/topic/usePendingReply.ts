@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from 'react';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { ListHandle } from '@/ui/lists/listHandle';
 
@@ -20,7 +20,7 @@ export function usePendingReply(
   { replyId, hasArrived, ids, forget }: Wanted,
 ) {
   const scrollTo = useEffectEvent((reply: Id | undefined) => {
-    const index = ids.findIndex(id => String(id) === String(reply));
+    const index = ids.findIndex(id => isSameId(id, reply));
     if (index >= 0) list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.1 });
   });
   const end = useEffectEvent(forget);

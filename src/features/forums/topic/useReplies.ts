@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { TopicRecord } from '@/records/forums';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -62,8 +62,8 @@ export function useReplies(topic: TopicRecord, pending: Pending) {
   // Where the pending reply is, or would be: its page is here.
   const hasArrived =
     pending.replyId !== undefined &&
-    (ids.some(each => String(each) === String(pending.replyId)) ||
-      (isOwn && String(slice.resultForPendingId) === String(pending.replyId)));
+    (ids.some(each => isSameId(each, pending.replyId)) ||
+      (isOwn && isSameId(slice.resultForPendingId, pending.replyId)));
   // A notification opens the discussion that is open already, at a reply of another page: the list begins there.
   const isElsewhere =
     pending.replyId !== undefined && !hasArrived && isOwn && slice.replies !== null && isIdle;

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { GroupRecord } from '@/records/groups';
 import type { ActionOf, ActionPayloads } from '@/store/actions';
 import { createPageEpic, type PageSpec } from '@/store/createPageEpic';
@@ -7,7 +8,7 @@ import { getGroupsParamFactory } from './groupParams';
 
 interface GroupsRequest extends ListRequest {
   subfilters?: Readonly<Record<string, unknown>> | null;
-  parent?: number | string;
+  parent?: Id;
 }
 
 type GroupsSpec<A> = Omit<PageSpec<A, GroupRecord>, 'fetch'> & {

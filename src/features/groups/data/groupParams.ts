@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
 export const defaultGroupGetParam = {
@@ -11,7 +12,7 @@ export const defaultGroupGetParam = {
 
 /** What a list of groups asks for; a customer's code has the last word. */
 export const getGroupsParamFactory = (
-  { parent }: { parent?: number | string },
+  { parent }: { parent?: Id },
   params: Readonly<Record<string, unknown>>,
 ) =>
   getExternalCodeSetup().groupsListHooksApi.fetchParamsFilter({

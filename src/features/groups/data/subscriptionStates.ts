@@ -1,18 +1,19 @@
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 
 /** Where turning a group's notifications on or off stands. */
 export interface Subscription {
   title: string;
-  loading: number | string | null; // what it is about: the group, or the subscription that ends
+  loading: Id | null; // what it is about: the group, or the subscription that ends
   errorCode: string | null;
   successCode: string | null;
 }
 
 const initial: Subscription = { title: '', loading: null, errorCode: null, successCode: null };
 
-type SubscriptionAction = Partial<Omit<Subscription, 'loading'>> & { id?: number | string };
+type SubscriptionAction = Partial<Omit<Subscription, 'loading'>> & { id?: Id };
 
-const begun = ({ id = null, title = '' }: { id?: number | string | null; title?: string }) => ({
+const begun = ({ id = null, title = '' }: { id?: Id | null; title?: string }) => ({
   ...initial,
   loading: id,
   title,

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -13,7 +14,7 @@ interface Props {
   route: {
     params: {
       group?: Partial<GroupRecord> & { title?: string };
-      groupId: number | string;
+      groupId: Id;
       createForm?: boolean;
     };
   };

@@ -1,6 +1,7 @@
 import { memo, useCallback, useState } from 'react';
 import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -104,7 +105,7 @@ const InviteRow = memo(function InviteRow({ invite, index, navigation }: RowProp
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params: { groupId: number | string; screenTitle?: string } };
+  route: { params: { groupId: Id; screenTitle?: string } };
 }
 
 declare module '@/navigation/routes' {

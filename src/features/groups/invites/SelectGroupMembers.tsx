@@ -1,6 +1,7 @@
 import { memo, useCallback, useMemo, useState } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -66,7 +67,7 @@ interface RowProps {
   record: GroupMemberRecord;
   index: number;
   shared: ReadonlySet<string>; // names
-  groupId: number | string;
+  groupId: Id;
   navigation: ScreenNavigation;
 }
 
@@ -96,7 +97,7 @@ const MemberRow = memo(function MemberRow({ record, index, shared, groupId, navi
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params: StepParams & { groupId: number | string; group?: GroupRecord } };
+  route: { params: StepParams & { groupId: Id; group?: GroupRecord } };
 }
 
 declare module '@/navigation/routes' {

@@ -2,7 +2,8 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { messageToShow, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -28,7 +29,7 @@ import { PersonRow, sharedNames } from './PersonRow';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params: { groupId: number | string; group?: GroupRecord; createForm?: boolean } };
+  route: { params: { groupId: Id; group?: GroupRecord; createForm?: boolean } };
 }
 
 declare module '@/navigation/routes' {
@@ -85,7 +86,7 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   useEffect(() => {
     if (isSending || isSent) return;
     // The app's own messages leave out what failed for want of a connection.
-    if (hasAsked.current && error === NO_INTERNET_ERROR_CODE) tell(getErrorMessage(error, t), 'error');
+    if (hasAsked.current && error === NO_INTERNET_ERROR_CODE) tell(messageToShow(error, t), 'error');
     hasAsked.current = false; // It has failed: the member may try again.
   }, [isSending, isSent, error]);
 

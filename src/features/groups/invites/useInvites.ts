@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 
+import type { Id } from '@/common/records';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
@@ -9,7 +10,7 @@ import { getUserGroupInvites } from './groupInvites';
 import { fetchGroupInvites, type InvitesFilter } from './inviteActions';
 
 /** The open invitations of a group or of a member. They leave the list one by one, as they are answered. */
-export function useInvites(filter: InvitesFilter, ownerId: number | string) {
+export function useInvites(filter: InvitesFilter, ownerId: Id) {
   const dispatch = useAppDispatch();
   const data = useAppSelector(state => getUserGroupInvites(state, filter, ownerId));
   const getters = useListGetters(filter, state => getNestedListState(state, 'groupInvites', ownerId));

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
@@ -18,7 +19,7 @@ import { leaveGroupScreens } from './wizard';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params: { groupId: number | string } };
+  route: { params: { groupId: Id } };
 }
 
 declare module '@/navigation/routes' {

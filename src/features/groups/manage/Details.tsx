@@ -29,7 +29,7 @@ import { useNextStep } from './useNextStep';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params?: { groupId?: number | string; create?: boolean } };
+  route: { params?: { groupId?: Id; create?: boolean } };
 }
 
 declare module '@/navigation/routes' {

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 
+import type { Id } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { inWords } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -22,8 +23,8 @@ import { titled } from './wizard';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params?: { groupId?: number | string } };
-  groupId?: number | string;
+  route: { params?: { groupId?: Id } };
+  groupId?: Id;
   screenTitle?: string;
 }
 

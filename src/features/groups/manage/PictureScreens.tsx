@@ -1,5 +1,6 @@
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
@@ -26,7 +27,7 @@ import type { StepParams } from './wizard';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params: StepParams & { groupId: number | string } };
+  route: { params: StepParams & { groupId: Id } };
 }
 
 declare module '@/navigation/routes' {

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { socialGroupTabRequest } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
@@ -19,7 +20,7 @@ import { type StepParams, titled } from './wizard';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params: StepParams & { groupId: number | string } };
+  route: { params: StepParams & { groupId: Id } };
 }
 
 declare module '@/navigation/routes' {

@@ -2,7 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
-import { changedFields, isEmptyObject } from '@/common/records';
+import { changedFields, type Id, isEmptyObject } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
@@ -28,7 +28,7 @@ interface Props {
   navigation: ScreenNavigation;
   route: {
     params: StepParams & {
-      groupId: number | string;
+      groupId: Id;
       backToSettings?: boolean;
       settingsData?: readonly FormFieldRecord[]; // these fields only
     };

@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { FormFieldRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -117,7 +117,7 @@ export const singleGroup = withResetStateOnLogout(reduce);
 export const getSingleGroupDetails = createSelector(
   [(groupId: Id | undefined) => groupId, (_groupId, state: RootState) => state.singleGroup.details],
   (groupId, { groupId: known, fields }) => {
-    if (String(known) !== String(groupId)) return null;
+    if (!isSameId(known, groupId)) return null;
     const field = (wanted: string) => fields.find(({ name }) => name === wanted);
     return {
       name: field(GROUP_DETAIL_FIELDS.name),

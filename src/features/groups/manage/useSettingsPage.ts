@@ -1,7 +1,8 @@
 import { useCallback, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import type { FormFieldRecord } from '@/records/common';
 import { useAppStore } from '@/store/hooks';
@@ -9,7 +10,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { tell } from '@/ui/toasts/tell';
 
 /** A page of a group's settings, made by the site as a list of fields. It is asked for anew each time. */
-export function useSettingsPage(groupId: number | string, nav: string, given?: readonly FormFieldRecord[]) {
+export function useSettingsPage(groupId: Id, nav: string, given?: readonly FormFieldRecord[]) {
   const store = useAppStore();
   const isGiven = useLatest(given !== undefined);
   const [fields, setFields] = useState(given);
@@ -25,7 +26,7 @@ export function useSettingsPage(groupId: number | string, nav: string, given?: r
       return newest;
     } catch (error) {
       setFailed(true);
-      tell(getErrorMessage(error, t), 'error');
+      tell(messageToShow(error, t), 'error');
       return undefined;
     } finally {
       setLoading(false);

@@ -1,5 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 
+import { type Id, isSameId } from '@/common/records';
 import { capitalizeString, titleTrim } from '@/common/text';
 import { isMemberPressEnabled } from '@/config/features';
 import { takeOver } from '@/hooks/faults';
@@ -14,7 +15,7 @@ import type { AppDispatch } from '@/store/epic';
 import { labelOf, nextStep, routeOf, type Step } from './steps';
 
 export interface StepParams {
-  groupId?: number | string;
+  groupId?: Id;
   group?: GroupRecord;
   createForm?: boolean; // one of the steps in which a group is created
   backLabel?: string;
@@ -80,10 +81,10 @@ export const titled = (group: GroupRecord): GroupRecord =>
   ({ ...group, title: titleTrim(group.name) }) as GroupRecord;
 
 /** A deleted group's screens go with it: the way leads to what was open before them. */
-export function leaveGroupScreens(groupId: number | string, navigation: ScreenNavigation): void {
+export function leaveGroupScreens(groupId: Id, navigation: ScreenNavigation): void {
   const isOfGroup = ({ params }: { params?: object }) => {
     const { groupId: id, group } = (params ?? {}) as StepParams;
-    return String(id ?? group?.id) === String(groupId);
+    return isSameId(id ?? group?.id, groupId);
   };
   const before = (navigation.getState?.()?.routes ?? []).filter(route => !isOfGroup(route));
   const routes = before.length > 0 ? before : [{ name: 'GroupsScreen' }];

@@ -1,6 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isSameId } from '@/common/records';
 import { inWords, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -32,7 +33,7 @@ export function ProfileGroupsScreen(props: Props) {
   const self = useAppSelector(state => state.user.userObject);
   const list = toListProps({ ...props, screenProps: { global, t } });
   const userId = list.profileUser?.id ?? self?.id;
-  const isOwn = Boolean(list.isOwnAccount) || String(userId) === String(self?.id);
+  const isOwn = Boolean(list.isOwnAccount) || isSameId(userId, self?.id);
   const tabs = props.filters?.length
     ? props.filters
     : filters.map(value => ({ value, label: t(`groups:${value}`) }));

@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { GroupRequestRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
@@ -39,7 +39,7 @@ const goneCode = 'bp_rest_group_membership_requests_invalid_id'; // answered or 
 
 const without = (lists: ByGroup, groupId: Id, requestId: Id | false) =>
   lists.update(String(groupId), noRequests, list => {
-    const data = list.data.filter(({ id }) => String(id) !== String(requestId));
+    const data = list.data.filter(({ id }) => !isSameId(id, requestId || undefined));
     return list.isLastPage
       ? { ...list, data }
       : { ...list, data, ...withoutRows(list, list.data.size, data.size) };

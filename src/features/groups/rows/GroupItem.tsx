@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
@@ -31,7 +32,7 @@ export interface GroupItemProps {
   actions: readonly ActionButtonSpec<GroupRowItem>[];
   isInvite?: boolean; // who has invited stands in place of what kind of group it is
   disableGroupAvatarUpload?: boolean;
-  currentUserId?: number | string;
+  currentUserId?: Id;
   t: Translate;
   global: GlobalStyles;
   colors: ThemeColors;

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Id } from '@/common/records';
 import { limitCharacterUpto } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { StatusBarWrapper } from '@/config/statusBar';
@@ -169,8 +170,8 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
 declare module '@/navigation/routes' {
   interface RouteParams {
     GroupsSingleScreen: {
-      group: { id: number | string };
-      topic?: { topic_id?: number | string; name?: string };
+      group: { id: Id };
+      topic?: { topic_id?: Id; name?: string };
     };
   }
 }

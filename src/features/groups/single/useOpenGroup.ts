@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import {
   groupSettingsRequest,
   socialGroupRequested,
@@ -14,7 +15,7 @@ import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 
 /** A group of which perhaps only the id is known yet. */
-export type GivenGroup = Partial<GroupRecord> & { id: number | string };
+export type GivenGroup = Partial<GroupRecord> & { id: Id };
 
 /** Whoever leaves a hidden group, or ends one, finds it gone: its record goes, and the screen with it. */
 function useLeaving(isCached: boolean, navigation: ScreenNavigation, screen: string | undefined) {

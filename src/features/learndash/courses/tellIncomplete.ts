@@ -1,4 +1,4 @@
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { learnDashLabels } from '@/kits/courses/labels';
@@ -12,5 +12,5 @@ export function tellIncomplete(kind: 'lesson' | 'topic', reason: string, { setti
     kind === 'lesson'
       ? t('lesson:completeErrorTitle', { lesson: withinSentence(labels.lesson) })
       : t('lessonTopic:completeErrorTitle', { topic: withinSentence(labels.topic) });
-  dialogs.alert(title, getErrorMessage(reason, t));
+  dialogs.alert(title, messageToShow(reason, t));
 }

@@ -3,7 +3,8 @@ import { useRef } from 'react';
 import type { Id } from '@/common/records';
 import { onObjectClick } from '@/kits/courses/PrevNext';
 import type { LinkNavigation, ScreenNavigation } from '@/navigation/types';
-import { type AppStore, useAppStore } from '@/store/hooks';
+import type { SimpleStore } from '@/store/configureStore';
+import { useAppStore } from '@/store/hooks';
 
 import { courseDetailsRequested } from './data/courseActions';
 import { getPreNext } from './data/courseTree';
@@ -12,7 +13,7 @@ import type { useStepClicks } from './useStepClicks';
 const patience = 1500; // ms; whoever presses again after a slow answer finds it there
 
 /** Ends when the plan is the site's newest, or when that takes too long. */
-function askForPlan(store: AppStore, courseId: Id): Promise<void> {
+function askForPlan(store: SimpleStore, courseId: Id): Promise<void> {
   const id = String(courseId);
   const read = () => store.getState().singleCourse;
   return new Promise(resolve => {

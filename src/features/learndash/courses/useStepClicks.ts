@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { CourseTreeRecord } from '@/records/learndash';
@@ -14,7 +14,7 @@ import { onLessonClick, onQuizClick, onTopicClick } from './stepClicks';
 function holdersIn(tree: CourseTreeRecord | undefined, parent: string | undefined, id: Id | undefined) {
   if (parent === 'lesson') return [id] as const;
   if (parent !== 'topic') return [] as const;
-  const isHolder = (topic: { id: number }) => String(topic.id) === String(id);
+  const isHolder = (topic: { id: number }) => isSameId(topic.id, id);
   return [tree?.lessons.find(({ topics }) => topics?.some(isHolder))?.id, id] as const;
 }
 

@@ -1,3 +1,5 @@
+import type { Id } from '@/common/records';
+
 /** What is fetched; also the folder that it passes through. */
 export type DownloadTypes = 'course' | 'courseDetails' | 'lesson' | 'topic' | 'asset';
 
@@ -54,5 +56,5 @@ export function shownStatus(download: DownloadRecord | undefined): DownloadStatu
   return status === 'Paused' ? 'Complete' : status;
 }
 
-export const parentDownloadId = (siteId: number, userId: number, postId: number | string): string =>
+export const parentDownloadId = (siteId: number, userId: number, postId: Id): string =>
   `${siteId}-${userId}-${postId}`;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import type { CourseRecord } from '@/records/learndash';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { getSiteId } from '@/store/site/sites';
@@ -31,7 +32,7 @@ export const useOwner = () => {
   return { siteId, userId };
 };
 
-export function useIsDownloaded(courseId: number | string): boolean {
+export function useIsDownloaded(courseId: Id): boolean {
   const { siteId, userId } = useOwner();
   const [isDownloaded, setDownloaded] = useState(false);
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { getApi } from '@/api/getApi';
 import { ofThisSession } from '@/api/session';
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { Whereabouts } from '@/kits/courses/useOtherTry';
 import type { QuizRecord } from '@/records/learndash';
 import type { Thunk } from '@/store/epic';
@@ -22,7 +22,7 @@ async function countTries({ auth, config }: RootState, quizId: Id): Promise<numb
   const tries = await getApi(config)
     .getResults()
     .promise.catch(() => undefined);
-  return tries?.filter(({ quiz }) => String(quiz?.ID) === String(quizId)).length;
+  return tries?.filter(({ quiz }) => isSameId(quiz?.ID, quizId)).length;
 }
 
 /** Remembers how often the quiz was handed in before the attempt that has just begun, which doesn't wait for it. */

@@ -1,4 +1,4 @@
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id, isSameId } from '@/common/records';
 import type {
   QuizQuestionRecord,
   QuizResumeRecord,
@@ -31,11 +31,17 @@ interface Attempt {
 }
 
 /** What the site has of an attempt: answers by the question's id, beside where the member stood. */
-export type SavedAttempt = Readonly<Record<string, unknown>>;
+export type SavedAttempt = Readonly<Record<string, unknown>> & {
+  readonly lastQuestion?: Id | null;
+  readonly nextQuestion?: Id;
+};
 
 /** Where the member stands and what they have answered, as the site keeps it. */
 export function attemptToSave({ questions, states, card, reviewBox }: Attempt): SavedAttempt {
-  const record: Record<string, unknown> = { reviewBox, lastQuestion: null };
+  const record: Record<string, unknown> & { lastQuestion: Id | null; nextQuestion?: Id } = {
+    reviewBox,
+    lastQuestion: null,
+  };
   for (const [index, { apiAnswer, questionInternalState }] of states) {
     const question = questions[index - 1];
     if (!question) continue;
@@ -59,8 +65,8 @@ export function nameSave(attempt: SavedAttempt, name: string): SavedAttempt {
 
 /** Where a saved attempt stands, and which save has left it there. */
 export interface PlaceOnSite {
-  lastQuestion: unknown;
-  nextQuestion: unknown;
+  lastQuestion: Id | null | undefined;
+  nextQuestion: Id | undefined;
   save: string | undefined;
 }
 
@@ -94,7 +100,7 @@ export function resumeAttempt(
   const wanted = nextQuestion || lastQuestion;
   if (!wanted) return undefined;
   const box = Array.isArray(reviewBox) ? reviewBox : [];
-  const position = questions.findIndex(({ id }) => String(id) === String(wanted));
+  const position = questions.findIndex(({ id }) => isSameId(id, wanted));
   return {
     card: Math.max(position, 0) + 1,
     reviewBox: box,

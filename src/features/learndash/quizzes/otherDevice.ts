@@ -1,11 +1,11 @@
-import { fromPhp, isEqual } from '@/common/records';
+import { fromPhp, type Id, isEqual, isSameId } from '@/common/records';
 import type { QuizQuestionRecord, QuizResumeRecord } from '@/records/learndash';
 
 import { type PlaceOnSite, placeOnSite, type SavedAttempt } from './autosave';
 import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
 import type { QuestionState } from './types';
 
-const isSame = (one: unknown, other: unknown) => String(one || '') === String(other || '');
+const isSame = (one?: Id | null, other?: Id | null) => isSameId(one || '', other || '');
 
 interface Left {
   questions: readonly QuizQuestionRecord[];

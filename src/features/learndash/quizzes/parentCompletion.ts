@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { LearnTopicRecord, QuizRecord } from '@/records/learndash';
 import type { LessonViewModel, TopicScreenViewModel } from '@/store/viewModels/courses';
 
@@ -19,7 +19,7 @@ const areQuizzesDone = (
   quizzes: readonly Pick<QuizRecord, 'id' | 'completed'>[] | null,
 ) =>
   (quizzes ?? []).every(({ id, completed }) =>
-    isPassed && String(id) === String(quizId) ? true : (lookUpTable?.quiz.get(id)?.completed ?? completed),
+    isPassed && isSameId(id, quizId) ? true : (lookUpTable?.quiz.get(id)?.completed ?? completed),
   );
 
 /** Whether what holds the quiz has nothing left but to be completed. */

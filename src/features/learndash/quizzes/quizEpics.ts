@@ -1,6 +1,7 @@
 import { filter, takeUntil } from 'rxjs';
 
 import { errorToAction, getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { isSameId } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -96,9 +97,7 @@ export const saveQuiz = withoutRepeats(
       output.pipe(
         takeUntil(
           actions.pipe(
-            filter(
-              action => isAction(action, 'QUIZ_LEAVE_SCREEN') && String(action.quizId) === String(quizId),
-            ),
+            filter(action => isAction(action, 'QUIZ_LEAVE_SCREEN') && isSameId(action.quizId, quizId)),
           ),
         ),
       ),

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, Text, type TextStyle } from 'react-native';
 
 import { formatDateFunction } from '@/common/dates';
+import type { Id } from '@/common/records';
 import { device } from '@/platform/device';
 import { lifecycle } from '@/platform/lifecycle';
 import { useEffectEvent } from '@/platform/useEffectEvent';
@@ -51,7 +52,7 @@ export function TimeCounter(props: CounterProps) {
 }
 
 interface Props extends CounterProps {
-  id?: number | string;
+  id?: Id;
 }
 
 interface Kept {

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { groupSettingsRequest, socialGroupRequested } from '@/kits/groups/groupActions';
@@ -80,7 +80,7 @@ export function AlbumSingleScreen({ route, ...props }: Props) {
   const { error } = useAppSelector(state => state.albums.editAlbum);
   const lastError = useRef(error);
   useEffect(() => {
-    if (error && error !== lastError.current) tell(getErrorMessage(error, t), 'error');
+    if (error && error !== lastError.current) tell(messageToShow(error, t), 'error');
     lastError.current = error;
   }, [error]);
 

@@ -1,5 +1,6 @@
 import type { Id } from '@/common/records';
 import { type NormalizedAlbums, normalizeAlbums, normalizeMedia } from '@/kits/files/mediaRecords';
+import type { Audience } from '@/records/common';
 import type { AlbumRecord } from '@/records/media';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
@@ -73,9 +74,9 @@ const newAlbum = (
   refresh: boolean,
   upload_ids: readonly Id[],
   title: string,
-  privacy: string,
+  privacy: Audience,
 ) => ({ filter, refresh, upload_ids, title, privacy });
-type Contents = [upload_ids: readonly Id[], title: string, privacy: string];
+type Contents = [upload_ids: readonly Id[], title: string, privacy: Audience];
 
 export const createAlbumRequest = (filter: string, refresh: boolean, userId: Id, ...contents: Contents) =>
   make('CREATE_ALBUM_REQUEST', { ...newAlbum(filter, refresh, ...contents), ...ownedBy('userId', userId) });

@@ -1,7 +1,7 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import { errorToAction, getErrorMessage } from '@/common/errors';
+import { errorToAction, messageToShow } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { isAmong, normalizeAlbums } from '@/kits/files/mediaRecords';
@@ -65,7 +65,7 @@ const createAlbum =
           asObservable(sendAlbum(getApi(store.getState().config), store.getState(), body)).pipe(
             map(({ album }) => ({ type: `${type}_SUCCESS`, response: normalizeAlbums([album]), album })),
             catchError((error: unknown) => {
-              tell(getErrorMessage(error, t), 'error');
+              tell(messageToShow(error, t), 'error');
               return failureOf(owner, { filter: name, [owner]: id })(error);
             }),
           ),

@@ -1,7 +1,7 @@
 import { catchError, concat, filter, from, map, mergeMap, of } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
+import { errorToAction, isGoneError, messageToShow } from '@/common/errors';
 import { getCountFromHeaders, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import type { AnyAction } from '@/store/actions';
@@ -145,7 +145,7 @@ export const deleteProfileAlbum: Epic = (actions, store, { getApi }) =>
       asObservable(orGone<unknown>(getApi(store.getState().config).deleteAlbum(albumId), {})).pipe(
         map(() => ({ type: 'PROFILE_ALBUMS_DELETE_SUCCESS', albumIds: [String(albumId)] })),
         catchError((error: unknown) => {
-          tell(getErrorMessage(error, t), 'error');
+          tell(messageToShow(error, t), 'error');
           return from([]);
         }),
       ),

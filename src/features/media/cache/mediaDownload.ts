@@ -1,5 +1,6 @@
 import { Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -57,7 +58,7 @@ export const mediaDownload = withResetStateOnLogout(
 
 export const getMediaDownloadState =
   ({ mediaDownload: downloads }: RootState) =>
-  (activityId: number | string, mediaId: number | string): Download | null | undefined => {
+  (activityId: Id, mediaId: Id): Download | null | undefined => {
     const ofActivity = downloads[activityId];
     return ofActivity ? ofActivity.get(Number(mediaId)) : null;
   };

@@ -15,6 +15,7 @@ import { UploadPage } from '@/kits/composer/UploadPage';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
+import type { Audience } from '@/records/common';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { AddPhotosToAlbumModal } from '../albums/AddPhotosToAlbumModal';
@@ -24,7 +25,7 @@ import { type FormNavigation, useUploadExit } from './useMediaCreation';
 
 interface Props {
   navigation: FormNavigation;
-  submit(title: string, photos: readonly PhotoUpload[], privacy: string): void;
+  submit(title: string, photos: readonly PhotoUpload[], privacy: Audience): void;
   groupId?: Id;
   isPhoto?: boolean; // for photos with a title: there has to be one
   showMediaUpload?: boolean;

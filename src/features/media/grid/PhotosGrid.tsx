@@ -2,7 +2,7 @@ import type { List } from 'immutable';
 import { type ComponentType, useCallback, useEffect, useMemo, useRef } from 'react';
 import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { useWindowWidth, windowSize } from '@/config/theme/windowSize';
@@ -66,7 +66,7 @@ function useDeletion(deletion: Deletion | undefined) {
     const before = last.current;
     last.current = { isRunning, error };
     if (before.isRunning && !isRunning) sheet.current?.close();
-    if (error && error !== before.error && !isRunning) tell(getErrorMessage(error, t), 'error');
+    if (error && error !== before.error && !isRunning) tell(messageToShow(error, t), 'error');
   }, [isRunning, error]);
   return sheet;
 }

@@ -1,6 +1,6 @@
 import type { Id } from '@/common/records';
 import { type NormalizedMedia, normalizeMedia } from '@/kits/files/mediaRecords';
-import type { DetailsRecord } from '@/records/common';
+import type { Audience, DetailsRecord } from '@/records/common';
 import type { MediaRecord } from '@/records/media';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
@@ -83,7 +83,7 @@ const uploadsOf = (
   filter: string,
   refresh: boolean,
   upload_ids: readonly Id[],
-  privacy: string,
+  privacy: Audience,
   title: string,
 ) => ({ filter, refresh, upload_ids, privacy, title });
 
@@ -91,13 +91,13 @@ export const uploadMediaProfilePhotoRequest = (
   filter: string,
   refresh: boolean,
   userId: Id | undefined,
-  ...uploads: [upload_ids: readonly Id[], privacy: string, title: string]
+  ...uploads: [upload_ids: readonly Id[], privacy: Audience, title: string]
 ) => make('PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST', { ...uploadsOf(filter, refresh, ...uploads), userId });
 export const uploadMediaGroupPhotoRequest = (
   filter: string,
   refresh: boolean,
   groupId: Id | undefined,
-  ...uploads: [upload_ids: readonly Id[], privacy: string, title: string]
+  ...uploads: [upload_ids: readonly Id[], privacy: Audience, title: string]
 ) => make('GROUP_PHOTO_UPLOAD_MEDIA_REQUEST', { ...uploadsOf(filter, refresh, ...uploads), groupId });
 
 /** Which tab a member's or a group's photos stand on. */

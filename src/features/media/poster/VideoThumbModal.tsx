@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { videoThumbDeleteRequested, videoThumbReplaceRequested } from '@/kits/composer/uploads/uploadActions';
@@ -36,7 +36,7 @@ function useRefusals() {
   const error = useAppSelector(state => state.videos.updatingPosterError);
   const last = useRef(error);
   useEffect(() => {
-    if (error && !last.current) tell(getErrorMessage(error, t), 'error');
+    if (error && !last.current) tell(messageToShow(error, t), 'error');
     last.current = error;
   }, [error]);
 }

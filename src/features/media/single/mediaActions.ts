@@ -3,6 +3,7 @@ import type { TreeQuery } from '@/kits/files/folderTree';
 import { type MediaUpdates, normalizeMedia } from '@/kits/files/mediaRecords';
 import { normalizeActivities } from '@/kits/posts/normalized';
 import type { ActivityRecord } from '@/records/activity';
+import type { Audience } from '@/records/common';
 import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { make, type PayloadsOf } from '@/store/creators';
 
@@ -19,7 +20,7 @@ export interface NewMediaParams {
   groupId?: Id | null;
   albumId?: Id | null;
   content?: string | null;
-  privacy?: string | null;
+  privacy?: Audience | null;
   userId?: Id; // for a customer's code: the site knows whose they are
 }
 type MediaType = 'photo' | 'video';

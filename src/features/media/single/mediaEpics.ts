@@ -2,7 +2,7 @@ import { filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import { toCancelable } from '@/api/cancelable';
 import type { ApiResponse } from '@/api/request';
-import { errorToAction, getErrorMessage, isGoneError } from '@/common/errors';
+import { errorToAction, isGoneError, messageToShow } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import type { MediaRecord } from '@/records/media';
@@ -127,7 +127,7 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
   successActionBuilder: (_action, response) => newPhotosSuccess(response),
   errorActionBuilder(error) {
     // Said here: whoever sent them may have left the form.
-    tell(getErrorMessage(error, t), 'error');
+    tell(messageToShow(error, t), 'error');
     return errorToAction(error, newPhotosFail);
   },
   afterModifications: (output, actions, _store, action) =>

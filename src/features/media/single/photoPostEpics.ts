@@ -1,6 +1,6 @@
 import { catchError, filter, map, of, switchMap } from 'rxjs';
 
-import { getErrorCode, getErrorMessage } from '@/common/errors';
+import { getErrorCode, messageToStore } from '@/common/errors';
 import type { Id } from '@/common/records';
 import type { ActivityBody, ActivityCommentsRecord } from '@/records/activity';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
@@ -24,7 +24,7 @@ import {
 import { type Comments, withoutComment } from './withoutComment';
 
 /** The client's own error also holds the member's token. */
-const told = (error: unknown) => ({ code: getErrorCode(error), message: getErrorMessage(error) });
+const told = (error: unknown) => ({ code: getErrorCode(error), message: messageToStore(error) });
 
 export const loadPhotoActivity = createEpic({
   trigger: on('PHOTO_ACTIVITY_LOAD_REQUESTED'),
@@ -91,6 +91,6 @@ export const deletePhotoActivity = createEpic({
   requestPromiseBuilder: ({ id }, _state, api) => api.deleteActivity(id),
   successActionBuilder: ({ id, parentId }, _answer, state) =>
     loadPhotoActivitySuccessful(withoutComment(keptComments(state), id, parentId), id),
-  errorActionBuilder: error => deletePhotoActivityFail(getErrorMessage(error)),
+  errorActionBuilder: error => deletePhotoActivityFail(messageToStore(error)),
   afterModifications: unheardOnceNewer('PHOTO_ACTIVITY_DELETE_REQUESTED'),
 });

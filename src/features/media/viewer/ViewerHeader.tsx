@@ -15,7 +15,7 @@ import { ActivityStatus } from '@/kits/posts/vocabulary';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
-import { isFull } from '@/platform/errors';
+import { isPhoneFull } from '@/platform/errors';
 import type { MediaRecord } from '@/records/media';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -83,7 +83,7 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
       doneCallback: () => store.dispatch(activityMediaDownloadSuccess(activityId, media.id)),
       failCallback(error) {
         store.dispatch(activityMediaDownloadFailure(activityId, media.id));
-        tell(t(isFull(error) ? 'common:disk_full' : 'common:failDefaultMessage'), 'error');
+        tell(t(isPhoneFull(error) ? 'common:disk_full' : 'common:failDefaultMessage'), 'error');
       },
     });
   if (activity?.activity_status === ActivityStatus.scheduled) return null;

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { isSameId } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -72,7 +73,7 @@ export function CourseActionButton(props: Props) {
   const dispatch = useAppDispatch();
   const sections = useAppSelector(state => getCourseTree(state, id));
   const hasTabs = useAppSelector(showTabBarOnAllScreens);
-  const isStarting = useAppSelector(({ mplms }) => String(mplms.singleCourse.isEnrolling) === String(id));
+  const isStarting = useAppSelector(({ mplms }) => isSameId(mplms.singleCourse.isEnrolling, id));
   const { isAway, style } = useAway(activeTabIndex);
   const certificate = useDocument(ringTime);
 

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
@@ -34,7 +35,7 @@ import type { CourseNavigation } from './types';
 
 interface Props {
   navigation: CourseNavigation;
-  route: { params: { id: number | string; selectedTab?: string | null } };
+  route: { params: { id: Id; selectedTab?: string | null } };
 }
 
 declare module '@/navigation/routes' {

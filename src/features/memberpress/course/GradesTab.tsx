@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { Folding } from '@/kits/courses/Folding';
@@ -27,7 +28,7 @@ const noGrades: readonly MpGradeRecord[] = [];
 const listNames = { quiz: 'quizzess', assignment: 'assignments' } as const;
 const requests = { quiz: quizGradeRequest, assignment: assignmentGradeRequest };
 
-function useGrades(kind: GradeKind, courseId: number | string) {
+function useGrades(kind: GradeKind, courseId: Id) {
   const dispatch = useAppDispatch();
   const id = String(courseId);
   const listOf = ({ mplms }: RootState) => mplms.gradebook[listNames[kind]];

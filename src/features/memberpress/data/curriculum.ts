@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
 import type { MpCurriculumItem, MpSectionsRecord } from '@/records/memberpress';
@@ -36,7 +36,7 @@ export const handleCurriculumItemClick =
 /** Where an item stands in its course. Without a place in it, the first item is the next one. */
 export function getCurriculumPrevNextObject(sections: Sections = [], currentId?: Id) {
   const items = itemsOf(sections);
-  const currentItemIndex = items.findIndex(({ id }) => String(id) === String(currentId));
+  const currentItemIndex = items.findIndex(({ id }) => isSameId(id, currentId));
   const next = items[currentItemIndex + 1];
   return {
     prev: items[currentItemIndex - 1],

@@ -1,6 +1,6 @@
 import { Set } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { MpSectionsRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
 
@@ -29,7 +29,7 @@ function withCompleted({ sections }: MpSectionsRecord, item: Id): MpSectionsReco
   const marked = sections.map(section => ({
     ...section,
     lessons: section.lessons?.map(lesson =>
-      String(lesson.id) === String(item) ? { ...lesson, completed: true } : lesson,
+      isSameId(lesson.id, item) ? { ...lesson, completed: true } : lesson,
     ),
   }));
   return { sections: marked };

@@ -1,5 +1,5 @@
 import { orGone } from '@/api/orGone';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { fromPhp } from '@/common/records';
 import type { FormBody } from '@/platform/http/types';
@@ -48,7 +48,7 @@ export const mpSingleLessonComplete = createMpEpic(
     request: api.mpSingleLessonComplete(id, member, headers),
     success: ({ data }) => act.singleLessonCompleteRequestSuccess(id, courseId, changesIn(data)),
     failure(message) {
-      tell(getErrorMessage(message, t), 'error'); // also to those who have gone on
+      tell(messageToShow(message, t), 'error'); // also to those who have gone on
       return act.singleLessonCompleteRequestFailure(id, message);
     },
   }),

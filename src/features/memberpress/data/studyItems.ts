@@ -1,6 +1,6 @@
 import { Map, Set } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { Outcomes } from '@/kits/courses/outcomes';
 import type { MpAssignmentRecord, MpLessonRecord, MpQuizRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
@@ -112,7 +112,7 @@ export function singleAssignment(
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE')) {
     const { id, errorMessage, isRefused } = action;
     const handIns = state.handIns.set(String(id), { state: 'refused', errorMessage, isRefused });
-    const untold = String(state.open) === String(id) ? undefined : errorMessage;
+    const untold = isSameId(state.open, id) ? undefined : errorMessage;
     return { ...state, completing: undefined, errorMessage, handIns, untold };
   }
 

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -25,7 +26,7 @@ import { type StudyNavigation, type StudyPlace, useStudyPlace } from './useStudy
 
 interface Props {
   navigation: StudyNavigation;
-  route: { params: { courseId: number | string; lessonId: number | string } };
+  route: { params: { courseId: Id; lessonId: Id } };
 }
 
 declare module '@/navigation/routes' {

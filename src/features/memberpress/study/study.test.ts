@@ -54,15 +54,15 @@ test.each<[string, MpQuestionRecord, AnswerValue | undefined, string | undefined
 
 test('blanks are counted over all lines, and one may want nothing', () => {
   expect(blankLines(blanks)).toEqual([
-    ['A ', 0, ' sky ', 1],
-    ['at ', 2],
+    ['A ', { number: 0, answer: 'red' }, ' sky ', { number: 1, answer: '' }],
+    ['at ', { number: 2, answer: 'night' }],
   ]);
   expect(blankAnswers(blanks)).toEqual(['red', '', 'night']);
   expect(blankLines(ask('fill-blank', { answer: 'Not [a\nblank]' }))).toEqual([['Not [a'], ['blank]']]);
 });
 
 test.each<[string, MpQuestionRecord, AnswerValue | undefined, readonly string[]]>([
-  ['blanks, always, the empty one not among them', blanks, ['red', '', 'night'], ['1. red', '2. night']],
+  ['blanks, always, but none that wants nothing', blanks, ['red', '', 'night'], ['1. red', '3. night']],
   ['only the wrong matches', matches, ['1', '1', '2'], ['b - 2']],
   ['right in another order', several, ['c', 'a'], []],
   ['one too few', several, ['a'], ['a', 'c']],

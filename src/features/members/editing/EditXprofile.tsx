@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
-import { isSameId } from '@/common/records';
+import { messageToShow } from '@/common/errors';
+import { type Id, isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
@@ -103,7 +103,7 @@ export function EditXprofile(props: Props) {
   }, []);
   useFailure(error => {
     if (!rearranged.isOn) arranging.cancel(); // entries that the site has kept are there again
-    tell(getErrorMessage(error, t), 'error');
+    tell(messageToShow(error, t), 'error');
   });
 
   const press = ({ id }: GroupName) => {
@@ -111,7 +111,7 @@ export function EditXprofile(props: Props) {
     if (!isBusy && at >= 0) turnTo(at);
   };
 
-  const update = (groupId: number | string, id: number, part: EditValue) =>
+  const update = (groupId: Id, id: number, part: EditValue) =>
     setUpdates(before => {
       const start = startingValues(groups.find(group => isSameId(group.id, groupId)) ?? {});
       const changes = { ...before[groupId], [id]: { ...before[groupId]?.[id], ...part } };

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { formatRepeaterData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
@@ -80,7 +80,7 @@ export function ProfileGroupSingleScreen(props: Props) {
     else setErrors(outcome);
   });
 
-  useFailure(error => tell(getErrorMessage(error, t), 'error'));
+  useFailure(error => tell(messageToShow(error, t), 'error'));
 
   const { navigation } = props;
   const { key: source } = props.route;

@@ -1,6 +1,7 @@
 import { type ComponentProps, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -55,8 +56,7 @@ export function XProfileScreen(props: Props) {
   const self = useAppSelector(state => state.user.userObject);
   const cached = useAppSelector(state => getUsersMap(state).get(String(given?.id ?? self?.id)));
   const user = (cached ?? given ?? self ?? undefined) as ProfileMember | undefined;
-  const isOwnAccount =
-    route.params?.isOwnAccount || props.isOwnAccount || String(user?.id) === String(self?.id);
+  const isOwnAccount = route.params?.isOwnAccount || props.isOwnAccount || isSameId(user?.id, self?.id);
   const { headerProps, screenTitle } = buildProfileSubscreenProps({ user })({
     ...props,
     screenProps: { global, t },

@@ -1,7 +1,7 @@
 import { filter, groupBy, map, mergeMap, type Observable, of, switchMap, take, tap } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
 import { reorderedLike } from '@/kits/forms/fields/repeaterSets';
 import type { ProfileGroupRecord } from '@/records/profile';
@@ -94,7 +94,7 @@ export const memberProfileFieldsEdit: Epic = (actions, store, dependencies) =>
       const { navigationService, t } = dependencies;
       if (forms.includes(navigationService.getCurrentRoute()?.name)) return;
       if (isAction(action, 'MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE'))
-        tell(getErrorMessage(action.error, t), 'error');
+        tell(messageToShow(action.error, t), 'error');
       const isAnswered = isAction(action, 'MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS');
       if (isAnswered && action.response.updated !== true) tell(t('common:failDefaultMessage'), 'error');
     }),

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -73,7 +73,7 @@ function useReports() {
   }, [error, isListed]);
   useEffect(() => {
     if (revokingError !== null)
-      dialogs.alert(t('emailInvites:revokeInviteFailTitle'), getErrorMessage(revokingError, t));
+      dialogs.alert(t('emailInvites:revokeInviteFailTitle'), messageToShow(revokingError, t));
   }, [revokingError]);
   useEffect(() => {
     if (revokingSuccess) tell(t('emailInvites:revokeSuccess'), 'success');

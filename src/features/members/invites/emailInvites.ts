@@ -1,5 +1,6 @@
 import { Map } from 'immutable';
 
+import { isSameId } from '@/common/records';
 import type { EmailInviteRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 
@@ -48,7 +49,7 @@ export function emailInvites(state = initialState, action: AnyAction): EmailInvi
           ...state,
           revokingIds,
           revokingSuccess: true,
-          data: state.data.filter(({ id }) => String(id) !== String(action.id)),
+          data: state.data.filter(({ id }) => !isSameId(id, action.id)),
         };
   }
   return isAction(action, 'LOGOUT_SUCCESS') ? initialState : state;

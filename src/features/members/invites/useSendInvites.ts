@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
@@ -30,7 +30,7 @@ export function useSendInvites(onSent: () => void) {
       // Next to somebody who had been invited before, the others' invitations have gone out.
       if (!problem || (!failed && data?.length)) onSent();
     } catch (error) {
-      tellFailure(getErrorMessage(error, t) || t('common:failDefaultMessage'));
+      tellFailure(messageToShow(error, t) || t('common:failDefaultMessage'));
     } finally {
       isRunning.current = false;
       setSending(false);

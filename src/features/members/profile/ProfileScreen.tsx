@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useWindowHeight } from '@/config/theme/windowSize';
@@ -47,7 +48,7 @@ type Navigation = ScreenNavigation & ActiveNavigation & TabNavigation;
 interface Props extends AnimatedScroll {
   navigation: Navigation;
   route: { name: string; params?: { user?: ProfileMember; isMainNavigator?: boolean } };
-  userId?: number | string;
+  userId?: Id;
   hideNavigationHeader?: boolean;
 }
 

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { FormField } from '@/kits/forms/fields/formField';
 import type { HostForm } from '@/kits/forms/fields/hostForm';
 import { wordsOfDay } from '@/kits/forms/fields/writtenDays';
@@ -22,7 +23,7 @@ const dateParts = (name: string, value: unknown): Pair[] =>
 export function buildSearchParams(
   values: SearchValues,
   fields: readonly FormField[],
-  formId: number | string | undefined,
+  formId: Id | undefined,
 ): SearchParams {
   const dateId = fields.find(({ type }) => type === 'datebox')?.id;
   const pairsOf = ([id, value]: [string, unknown]): Pair[] => {

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -30,7 +30,7 @@ export function SendError() {
   return (
     <View role="alert" style={[styles.band, { backgroundColor: `${colors.warningColor}26` }]}>
       <Text style={[global.textAltMedium, styles.text]}>
-        {error ? getErrorMessage(error, t) : t('messages:createError')}
+        {error ? messageToShow(error, t) : t('messages:createError')}
       </Text>
     </View>
   );

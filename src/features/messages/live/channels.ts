@@ -1,9 +1,11 @@
+import type { Id } from '@/common/records';
+
 export const CHANNEL_USER_EVENTS = 'private-fx-user-';
 export const CHANNEL_PRIVATE_MESSAGES = 'private-fx-message-thread-';
 export const CHANNEL_PRIVATE_GLOBAL = 'private-fx-pro-global';
 
-export const getPrivateUserEventsChannelName = (id: number | string) => `${CHANNEL_USER_EVENTS}${id}`;
-export const getPrivateThreadChannelName = (id: number | string) => `${CHANNEL_PRIVATE_MESSAGES}${id}`;
+export const getPrivateUserEventsChannelName = (id: Id) => `${CHANNEL_USER_EVENTS}${id}`;
+export const getPrivateThreadChannelName = (id: Id) => `${CHANNEL_PRIVATE_MESSAGES}${id}`;
 
 export const EVENT_PUSHER_SUBSCRIPTION_SUCCESS = 'pusher:subscription_succeeded';
 export const PUSHER_CHANNEL_SUBSCRIPTION_FAILED = 'pusher:subscription_error';

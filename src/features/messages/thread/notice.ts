@@ -1,3 +1,4 @@
+import { isSameId } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 
@@ -14,7 +15,7 @@ type Notice = Pick<MessageViewModel, 'name' | 'user' | 'groupMemberActionType' |
 export function noticeParts(message: Notice): NoticePart[] {
   const { user, groupMemberActionType: action, newOrExGroupMembers: members } = message;
   const name = { text: titleTrim(message.name), isStrong: true };
-  const others = members.filter(({ user_id: id }) => String(id) !== String(user.user_id));
+  const others = members.filter(({ user_id: id }) => !isSameId(id, user.user_id));
   const did = action === 'join' ? 'joinedGroup' : 'leftGroup';
   const [other] = others;
   if (!other) return [name, { text: t(`messages:${did}1`) }];

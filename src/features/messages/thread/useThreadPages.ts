@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 
+import { isSameId } from '@/common/records';
 import { threadRequested } from '@/kits/messages/messageActions';
 import type { Thread } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
@@ -17,7 +18,7 @@ export function useThreadPages({ id, messages: latest }: Pick<Thread, 'id' | 'me
     state => state.thread.currentMessages,
   );
   const live = useAppSelector(state => getLiveMessagesByThreadId(state, id));
-  const isOpen = String(threadId) === String(id);
+  const isOpen = isSameId(threadId, id);
   const isLoaded = isOpen && lastLoadedTimestamp !== '';
 
   useEffect(() => {

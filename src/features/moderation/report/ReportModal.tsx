@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ReportParams } from '@/kits/people/openModeration';
@@ -58,7 +58,7 @@ function useSending({ reportParams, close }: Props, showErrors: (errors: readonl
   );
   const { begin, sent } = useOwnRequest({ loading: isLoading, success: true }, () => {
     if (successReportResponse) setTimeout(close, restAfterSuccess);
-    else if (errorMessage) showErrors([getErrorMessage(errorMessage, t)]);
+    else if (errorMessage) showErrors([messageToShow(errorMessage, t)]);
   });
   return {
     isLoading,

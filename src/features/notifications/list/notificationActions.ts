@@ -1,9 +1,8 @@
+import type { Id } from '@/common/records';
 import type { NotificationRecord, RestActionRecord } from '@/records/notifications';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './notificationActions';
-
-type Id = number | string; // a push message names its notification in text
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

@@ -3,6 +3,7 @@ import { catchError, concat, defer, filter, map, mergeMap, of, switchMap, throwE
 import { orGone } from '@/api/orGone';
 import type { HttpMethod } from '@/api/request';
 import { getErrorCode } from '@/common/errors';
+import { type Id, isSameId } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { NotificationRecord } from '@/records/notifications';
 import type { ActionOf } from '@/store/actions';
@@ -89,9 +90,9 @@ export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
   );
 
 /** Takes a notification out of its tab at once, and tells where it stood for the case that the site refuses. */
-function takeOut(state: RootState, { filter: tab, id }: { filter: string; id: number | string }) {
+function takeOut(state: RootState, { filter: tab, id }: { filter: string; id: Id }) {
   const records = getNotifications(state)(tab);
-  const index = records.findIndex(record => String(record.id) === String(id));
+  const index = records.findIndex(record => isSameId(record.id, id));
   return { item: records[index], index, removal: of(notificationRemove(id, tab)) };
 }
 

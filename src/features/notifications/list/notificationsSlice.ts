@@ -1,4 +1,4 @@
-import { isSameId } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { NotificationRecord } from '@/records/notifications';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { type LoadedPages, type LoadingState, pageAfter, type Thinned, withoutRows } from '@/store/listState';
@@ -27,7 +27,7 @@ export interface NotificationsState {
   notificationsErrorMessageCode: string | null; // of the last page that didn't come
   failedTab: string | null; // whose page that was
   notificationChangeErrorMessageCode: string | null; // of the last change that the site refused
-  performingActionIds: readonly (number | string)[]; // whose "accept" or "reject" is under way
+  performingActionIds: readonly Id[]; // whose "accept" or "reject" is under way
   receivedNotification: PushRecord | null; // the last push message
 }
 
@@ -89,7 +89,7 @@ function afterLeaving(state: NotificationsState, filter: string, cache: ByTab<Re
   };
 }
 
-const removeFrom = (state: NotificationsState, filter: string, id: unknown): NotificationsState =>
+const removeFrom = (state: NotificationsState, filter: string, id: Id | undefined): NotificationsState =>
   afterLeaving(state, filter, {
     ...state.cache,
     [filter]: tabOf(state.cache, filter).filter(record => !isSameId(record.id, id)),

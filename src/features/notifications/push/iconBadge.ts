@@ -1,6 +1,6 @@
 import { debounceTime, EMPTY, filter, map, merge, mergeMap, takeUntil, tap } from 'rxjs';
 
-import { parseIntSafe } from '@/common/records';
+import { type Id, isSameId, parseIntSafe } from '@/common/records';
 import { notifications } from '@/platform/messaging';
 import { isAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
@@ -16,9 +16,9 @@ function updateBadgeCount(count: number) {
   return EMPTY;
 }
 
-function isCurrentSite(state: RootState, id: unknown): boolean {
+function isCurrentSite(state: RootState, id: Id | undefined): boolean {
   const current = countedSiteId(state);
-  return current !== undefined && id !== undefined && String(id) === String(current);
+  return current !== undefined && id !== undefined && isSameId(id, current);
 }
 
 /** The number on the app's icon: what is unread on the site in use, for the member whose phone it is. */

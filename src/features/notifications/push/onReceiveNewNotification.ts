@@ -1,7 +1,7 @@
 import { catchError, concat, EMPTY, mergeMap, type Observable, of } from 'rxjs';
 
 import { getApi } from '@/api/getApi';
-import { parseIntSafe } from '@/common/records';
+import { isSameId, parseIntSafe } from '@/common/records';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { bulkRecourcesByUrlSuccess } from '@/navigation/links/siteLinkActions';
 import { device } from '@/platform/device';
@@ -72,9 +72,9 @@ export function onReceiveNewNotification(
   const state = getState();
   const { auth, sites } = state;
   const siteId = data.site_id;
-  const isHere = !siteId || String(sites.selectedSite?.blog_id) === String(siteId);
+  const isHere = !siteId || isSameId(sites.selectedSite?.blog_id, siteId);
   if (isHere || !isFeatureEnabled(state)(Features.MULTISITE)) return loadContent(record, state);
-  const site = sites.sites?.find(({ blog_id: id }) => String(id) === String(siteId));
+  const site = sites.sites?.find(({ blog_id: id }) => isSameId(id, siteId));
   if (site) changeMultiSiteSite({ sitesState: sites, authState: auth, selectedSite: site });
   return EMPTY;
 }

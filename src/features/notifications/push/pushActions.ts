@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { DeviceRecord } from '@/records/auth';
 import { make, type PayloadsOf } from '@/store/creators';
 
@@ -9,7 +10,7 @@ declare module '@/store/actions' {
 }
 
 /** Every answer of the site tells how many notifications are unread. */
-export const notificationsCountChange = (count: number, apiUrl: string, siteId: number | string) =>
+export const notificationsCountChange = (count: number, apiUrl: string, siteId: Id) =>
   make('NOTIFICATIONS_COUNT_CHANGE', { count, siteId, apiUrl });
 
 /** The site has registered this phone. */

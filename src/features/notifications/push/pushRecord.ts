@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { LocalNotification, PushMessage } from '@/platform/messaging/types';
 
 /** Texts that the site sends along with a message. */
@@ -17,7 +18,7 @@ export interface PushRecord {
   title?: string;
   message?: string;
   data: PushData;
-  site_id?: string | number;
+  site_id?: Id;
   showLocal?: boolean | number; // came while the app is open
   fromBackgroundHandler?: boolean;
 }

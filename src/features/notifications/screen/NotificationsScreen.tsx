@@ -3,6 +3,7 @@ import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/common/dates';
+import { type Id, isSameId } from '@/common/records';
 import { FontManager } from '@/config/fonts/FontManager';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
@@ -42,8 +43,8 @@ import { useToViewModel } from './useToViewModel';
 
 interface Target {
   selectedFilter?: string;
-  idToOpen?: number | string; // whose sheet opens
-  idToView?: number | string; // whose link opens
+  idToOpen?: Id; // whose sheet opens
+  idToView?: Id; // whose link opens
 }
 
 declare module '@/navigation/routes' {
@@ -65,7 +66,7 @@ interface Props extends Target {
 const tabsHeight = 49;
 const clearingDelay = 300; // ms
 const emptyIcon = { fontIconName: 'bell-slash', weight: 400 };
-const isSame = (id: unknown, target: unknown) => target !== undefined && String(id) === String(target);
+const isSame = (id: Id, target: Id | undefined) => target !== undefined && isSameId(id, target);
 
 interface RowProps extends Omit<NotificationItemProps, 'notification'> {
   record: NotificationRecord;

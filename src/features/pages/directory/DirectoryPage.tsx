@@ -2,7 +2,7 @@ import { type ComponentProps, memo, useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { formatDate } from '@/common/dates';
-import { isEmptyObject } from '@/common/records';
+import { type Id, isEmptyObject } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getBlockId, getDirectoryList } from '@/kits/blocks/data/directoryState';
 import { getPageError } from '@/kits/blocks/data/pageSelectors';
@@ -27,7 +27,7 @@ import { isSearchable, settingsOf, taxonomyLabels, toSubFilters } from './direct
 
 interface Props {
   block: IdentifiedBlock;
-  pageId: number | string;
+  pageId: Id;
   navigation: ScreenNavigation & { isFocused(): boolean; goBack(): void };
   route: PageRoute;
   screenTitle?: string;

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { FontManager } from '@/config/fonts/FontManager';
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
@@ -36,7 +37,7 @@ interface Props extends AnimatedScroll {
   navigation: ScreenNavigation & ActiveNavigation & { isFocused(): boolean; goBack(): void };
   route: PageRoute;
   // Of a screen that shows the page as a part of its own.
-  pageId?: number | string;
+  pageId?: Id;
   screenTitle?: string;
   headerProps?: HeaderProps;
   contentInsetTop?: number;
@@ -69,7 +70,7 @@ function useHeaderProps(given: HeaderProps | undefined): HeaderProps {
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    BlockScreen: { id?: number | string; dontFetchPage?: boolean };
+    BlockScreen: { id?: Id; dontFetchPage?: boolean };
   }
 }
 

@@ -1,6 +1,7 @@
+import type { Id } from '@/common/records';
 import type { AppPageRecord } from '@/records/pages';
 
-type Brought = Partial<Omit<AppPageRecord, 'id'>> & { id?: number | string };
+type Brought = Partial<Omit<AppPageRecord, 'id'>> & { id?: Id };
 
 export interface PageRoute {
   name: string;

@@ -15,7 +15,7 @@ import { SubscribeMessage } from '@/kits/purchases/list/SubscribeMessage';
 import { openProductSingleScreen } from '@/navigation/links/shortcuts';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
-import { backButton as backKey } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { canAccessApp, REGISTER_FLOW, shouldLockApp, whenToBuyOnRegister } from '@/store/site/settings';

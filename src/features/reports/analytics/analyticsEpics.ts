@@ -1,5 +1,6 @@
 import { EMPTY, filter, ignoreElements, tap } from 'rxjs';
 
+import type { Id } from '@/common/records';
 import {
   _logLogin,
   _logSearch,
@@ -55,10 +56,8 @@ const ActionTypeListItemIds: Readonly<Partial<Record<keyof ActionTypeTable, Item
   BLOG_REQUEST_SUCCESS: 'post',
 };
 
-type Id = string | number | null | undefined;
-
-const toItem = (id: Id): ListedItem => (id ? { item_id: String(id) } : {});
-export const flatMapToItem = (record: { id?: Id; product_id?: Id } | null): ListedItem =>
+const toItem = (id: Id | null | undefined): ListedItem => (id ? { item_id: String(id) } : {});
+export const flatMapToItem = (record: { id?: Id | null; product_id?: Id | null } | null): ListedItem =>
   toItem(record?.id || record?.product_id);
 
 const each = <T>(list: unknown, make: (entry: T) => ListedItem) =>

@@ -1,5 +1,6 @@
 import type { Route } from '@react-navigation/native';
 
+import type { Id } from '@/common/records';
 import { _logScreenView, _logViewItem, type ItemType, listOf } from '@/kits/analytics';
 
 const whiteListedSingleItemVisitedScreens: Readonly<Record<string, ItemType | undefined>> = {
@@ -23,14 +24,13 @@ const whiteListedSingleItemVisitedScreens: Readonly<Record<string, ItemType | un
   GroupMessageOptionsScreen: 'group_messages',
 };
 
-type Id = string | number | null | undefined;
-type WithId = { id?: Id } | null;
+type WithId = { id?: Id | null } | null;
 type Params = {
   name?: string;
-  item_id?: Id;
-  productId?: Id;
-  item?: { item_id?: Id } | null;
-  id?: Id;
+  item_id?: Id | null;
+  productId?: Id | null;
+  item?: { item_id?: Id | null } | null;
+  id?: Id | null;
   group?: WithId;
   forum?: WithId;
   topic?: WithId;
@@ -40,7 +40,7 @@ type Visited = Pick<Route<string>, 'name' | 'params'> | null;
 const paramsOf = (route: Visited) => (route?.params ?? {}) as Params;
 
 /** Screens are handed what they show in many ways. */
-export const _item_id = (params: Params): Id =>
+export const _item_id = (params: Params): Id | null | undefined =>
   params.item_id ||
   params.productId ||
   params.item?.item_id ||

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './accountActions';
@@ -20,7 +21,7 @@ export const requestPrivacySettings = () => make('PRIVACY_SETTINGS_FETCH_REQUEST
 export const updatePrivacySettings = (params: FormChanges) =>
   make('PRIVACY_SETTINGS_UPDATE_REQUEST', { params });
 
-export const deleteAccountRequest = (userId: number | string) => make('DELETE_ACCOUNT_REQUEST', { userId });
+export const deleteAccountRequest = (userId: Id) => make('DELETE_ACCOUNT_REQUEST', { userId });
 export const deleteAccountLoading = () => make('DELETE_ACCOUNT_LOADING', {});
 export const deleteAccountSuccess = () => make('DELETE_ACCOUNT_SUCCESS', {});
 export const deleteAccountFailure = (errorMessage: string) =>

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
@@ -42,7 +42,7 @@ export function useDataExport() {
       const { notices } = await getApi(store.getState().config).updateAccountSettings(tab, body).promise;
       if (notices) tell(t('exportData:success'), 'success');
     } catch (error) {
-      showError(getErrorMessage(error, t));
+      showError(messageToShow(error, t));
     } finally {
       setSending(false);
     }

@@ -1,4 +1,4 @@
-import { errorToAction, getErrorCode, getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { errorToAction, getErrorCode, messageToShow, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { withNewest } from '@/common/records';
 import type { FormFieldRecord } from '@/records/common';
 import type { AnyAction } from '@/store/actions';
@@ -45,7 +45,7 @@ export function saveFormEpic(prefix: FormPrefix, tab: string, screens: readonly 
     errorActionBuilder(error, _state, _action, { navigationService, t }) {
       if (!screens.includes(navigationService.getCurrentRoute()?.name ?? '')) {
         const isUnclear = getErrorCode(error) === NO_INTERNET_ERROR_CODE;
-        tell(isUnclear ? t('sending:mayHaveArrived') : getErrorMessage(error, t), 'error');
+        tell(isUnclear ? t('sending:mayHaveArrived') : messageToShow(error, t), 'error');
       }
       return errorToAction(error, failure);
     },

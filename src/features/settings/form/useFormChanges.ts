@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { tell } from '@/ui/toasts/tell';
 
@@ -24,7 +24,7 @@ export function useFormChanges<V>(form: SettingsForm, send: (changes: Changes<V>
       setUnsaved(before => Object.fromEntries(Object.entries(before).filter(isNew)));
       setSaved(before => (form.data === data ? { ...before, ...changes } : {}));
     }
-    if (form.updateError) tell(getErrorMessage(form.updateError, t), 'error');
+    if (form.updateError) tell(messageToShow(form.updateError, t), 'error');
     else tell(success, 'success');
   });
   return {

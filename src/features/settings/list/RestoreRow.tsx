@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { restorePurchases } from '@/kits/purchases/data/purchaseActions';
 import { dialogs } from '@/platform/dialogs';
@@ -33,7 +33,7 @@ export function RestoreRow() {
     if (!isOver || !outcome) return;
     if (outcome === 'syncNothing' || outcome === 'syncKept')
       dialogs.alert(t('toasts:syncNothingTitle'), t(`toasts:${outcome}Message`));
-    else dialogs.alert(t(`toasts:${outcome}`), syncError && getErrorMessage(syncError, t));
+    else dialogs.alert(t(`toasts:${outcome}`), syncError && messageToShow(syncError, t));
   }, [isBusy, outcome, syncError]);
 
   if (!sells || !isSignedIn) return null;

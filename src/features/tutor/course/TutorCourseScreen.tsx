@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import AccessWrapper from '@/frame/access/AccessWrapper';
@@ -39,7 +40,7 @@ import { WishListButton } from './WishListButton';
 
 interface Props {
   navigation: CourseNavigation;
-  route: { params: { id: number | string } };
+  route: { params: { id: Id } };
 }
 
 declare module '@/navigation/routes' {
@@ -51,7 +52,7 @@ declare module '@/navigation/routes' {
 const shareIcon = { fontIconName: 'share', weight: 400 };
 
 /** Asks for the course at each visit: lessons, quizzes and purchases change it elsewhere. */
-function useCourse(id: number | string) {
+function useCourse(id: Id) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const online = useAppSelector(state => state.network.online);

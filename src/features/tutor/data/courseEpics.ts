@@ -59,7 +59,7 @@ const createCourseEpic =
     return asked.pipe(
       mergeMap(id => {
         const state = store.getState();
-        const askedAnew = asked.pipe(filter(next => String(next) === String(id)));
+        const askedAnew = asked.pipe(filter(next => isSameId(next, id)));
         return concat(
           of(actionsOf.singleTutorCourseLoading(id)),
           load(id, getApi(state.config), getTutorHeaders(state)),

@@ -1,6 +1,6 @@
 import { Map, Set } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { TutorCommentRecord, TutorLessonRecord } from '@/records/tutor';
 
 import { createMemberReducer } from './tableReducer';
@@ -38,7 +38,7 @@ function withComment(
   if (!comment.content?.rendered) return list; // some sites answer with less
   if (replyId === undefined) return [comment, ...list.filter(({ id }) => id !== comment.id)];
   return list.map(each =>
-    String(each.id) === String(replyId) ? { ...each, replies: [...(each.replies ?? []), comment] } : each,
+    isSameId(each.id, replyId) ? { ...each, replies: [...(each.replies ?? []), comment] } : each,
   );
 }
 

@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { TutorNotificationRecord } from '@/records/tutor';
 import { combineSlices } from '@/store/combineSlices';
 import type { LoadingState } from '@/store/listState';
@@ -30,7 +30,7 @@ const marked = (
   id?: Id,
 ): NotificationList['list'] =>
   list.map(update =>
-    id && String(update.ID) !== String(id) ? update : { ...update, status, read: status === 'READ' },
+    id && !isSameId(update.ID, id) ? update : { ...update, status, read: status === 'READ' },
   );
 
 const ids = createMemberReducer<NotificationList>(initial, {

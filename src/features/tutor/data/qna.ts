@@ -1,6 +1,6 @@
 import { Map, Set } from 'immutable';
 
-import { type Id, parseIntSafe } from '@/common/records';
+import { type Id, isSameId, parseIntSafe } from '@/common/records';
 import type { TutorQuestionRecord } from '@/records/tutor';
 
 import { createMemberReducer } from './tableReducer';
@@ -36,7 +36,7 @@ const countOneMore = (questions: QnaState['questions'], answer: TutorQuestionRec
   if (course === undefined) return questions;
   return questions.update(course, [], list =>
     list.map(question =>
-      String(question.id) === String(questionId)
+      isSameId(question.id, questionId)
         ? { ...question, answer_count: parseIntSafe(question.answer_count) + 1 }
         : question,
     ),

@@ -1,5 +1,5 @@
 import { orGone } from '@/api/orGone';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { lettersOf } from '@/common/sameLetters';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
@@ -28,7 +28,7 @@ export const tutorCompleteSingleLesson = createIdEpic(
   actionsOf.singleLessonCompleteLoading,
   actionsOf.singleLessonCompleteSuccess,
   (id, message) => {
-    tell(getErrorMessage(message, t), 'error'); // also to those who have gone on
+    tell(messageToShow(message, t), 'error'); // also to those who have gone on
     return actionsOf.singleLessonCompleteFailure(id, message);
   },
 );

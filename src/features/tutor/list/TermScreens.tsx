@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -35,7 +36,7 @@ function TagList(props: FilteredCoursesProps) {
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    CoursesTagsSingleScreen: { title?: string; tagId: number | string };
+    CoursesTagsSingleScreen: { title?: string; tagId: Id };
   }
 }
 

@@ -1,6 +1,6 @@
 import { List, Map, Set } from 'immutable';
 
-import { parseIntSafe } from '@/common/records';
+import { type Id, parseIntSafe } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import type { DirectoryFilterRecord, DirectoryItemRecord } from '@/records/pages';
 import { type AnyAction, isAction } from '@/store/actions';
@@ -47,7 +47,7 @@ export const getDirectoryList = ({ blockData }: RootState, key: string): Directo
 export function directory(state: DirectoryState, action: AnyAction): DirectoryState {
   const withList = (key: string, change: Partial<DirectoryList>) =>
     state.blocks.set(key, { ...state.blocks.get(key, emptyList), ...change });
-  const withItem = (id: number | string | undefined, change: (item: DirectoryItemRecord) => object) => {
+  const withItem = (id: Id | undefined, change: (item: DirectoryItemRecord) => object) => {
     const item = state.byId.get(String(id));
     return item ? { ...state, byId: state.byId.set(String(id), { ...item, ...change(item) }) } : state;
   };

@@ -1,7 +1,7 @@
 import { normalize, type Schema } from 'normalizr';
 
 import { withQuery } from '@/api/query';
-import { fromPhp, isEmptyObject, removeEmptyValues } from '@/common/records';
+import { fromPhp, type Id, isEmptyObject, removeEmptyValues } from '@/common/records';
 import type { BlockRecord } from '@/records/pages';
 import { activities, blogs, courses, forums, groups, notifications, topics, users } from '@/store/schemas';
 
@@ -19,7 +19,7 @@ export const hasContentToLoad = (block: BlockRecord): boolean =>
   Boolean(sourceOf(block).route) && block.type !== BlockTypes.NORVEL_DIRECTORY;
 
 /** The path of a widget's content, below /wp-json. */
-export function widgetPath(block: BlockRecord, userId: number | string | undefined): string {
+export function widgetPath(block: BlockRecord, userId: Id | undefined): string {
   const { route = '' } = sourceOf(block);
   const params = { ...paramsOf(block) };
   if (route === '/wp/v2/posts') params._embed = true;

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { AttachmentFields, UploadRecord } from '@/records/media';
 import { filesIn } from '@/store/sendOnce';
 
@@ -44,7 +45,7 @@ export const noAttachments: Attachments = {
   fxFilesLocal: [],
 };
 
-type Key = number | string | undefined;
+type Key = Id | undefined;
 
 const unfinished = ({ mediaLoading, mediaFailed }: MediaUploads | VideoUploads) => [
   ...mediaLoading,

@@ -1,7 +1,7 @@
 import { getErrorCode } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { dialogs } from '@/platform/dialogs';
-import { isFull } from '@/platform/errors';
+import { isPhoneFull } from '@/platform/errors';
 import { picker } from '@/platform/picker';
 import type { MediaOptions, PickedMedia } from '@/platform/picker/types';
 
@@ -119,7 +119,7 @@ export async function pickDocuments(t: Translate, options?: Parameters<typeof pi
     if (getErrorCode(error) !== 'DOCUMENT_PICKER_CANCELED')
       dialogs.alert(
         t('newReply:fxMediaErrorTitle'),
-        t(isFull(error) ? 'common:disk_full' : 'newReply:fxMediaErrorMessage'),
+        t(isPhoneFull(error) ? 'common:disk_full' : 'newReply:fxMediaErrorMessage'),
       );
     return [];
   }

@@ -7,6 +7,7 @@ import { getHookApiByName } from '@/hooks/registry';
 import { getPostInIcon, getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
 import { PrivacyOptions, usePrivacyName } from '@/kits/posts/components/header/PrivacyOptions';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import type { Audience } from '@/records/common';
 import type { GroupRecord } from '@/records/groups';
 import { useTheme } from '@/store/useTheme';
 import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
@@ -20,13 +21,13 @@ import { GroupSelect } from './GroupSelect';
 
 export type PostTarget = 'profile' | 'group';
 export interface Privacy {
-  value: string;
+  value: Audience;
   text: string;
 }
 
 interface Props {
   onSelectPostIn?(target: PostTarget): void;
-  onSelectPrivacy(value: string): void;
+  onSelectPrivacy(value: Audience): void;
   onGroupSelected?(group?: GroupRecord): void;
   initialPrivacy: Privacy;
   initialPostIn?: PostTarget;

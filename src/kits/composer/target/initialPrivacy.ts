@@ -1,14 +1,15 @@
 import { getPrivacyOptions } from '@/kits/posts/selectors';
+import type { Audience } from '@/records/common';
 import type { RootState } from '@/store/state';
 
 import type { Privacy } from './ActivityPrivacySelect';
 
 export function initialPrivacyOf(
   state: RootState,
-  { editingActivity }: { editingActivity?: { privacy?: string } } = {},
+  { editingActivity }: { editingActivity?: { privacy?: Audience } } = {},
 ): Privacy {
   const options = getPrivacyOptions(state);
-  const [first = ['public', 'Public']] = Object.entries(options);
+  const [first = ['public', 'Public']] = Object.entries(options) as [Audience, string][];
   const [value, text] = first;
   if (!editingActivity) return { value, text };
   const { privacy = value } = editingActivity;

@@ -1,9 +1,9 @@
-type Id = number | string | undefined;
+import type { Id } from '@/common/records';
 
 /** What the open composers show, each as it is now. */
-const composers = new Set<() => readonly Id[]>();
+const composers = new Set<() => readonly (Id | undefined)[]>();
 
-export function holdUploads(read: () => readonly Id[]): () => void {
+export function holdUploads(read: () => readonly (Id | undefined)[]): () => void {
   composers.add(read);
   return () => {
     composers.delete(read);
@@ -11,7 +11,7 @@ export function holdUploads(read: () => readonly Id[]): () => void {
 }
 
 /** A screen that was opened over a composer, and is left first, must not take the composer's files off the site. */
-export const isHeld = (id: Id): boolean => [...composers].some(read => read().includes(id));
+export const isHeld = (id: Id | undefined): boolean => [...composers].some(read => read().includes(id));
 
 /** Whether an open composer shows these, and nothing else. */
 export const areHeld = (ids: readonly string[]): boolean =>

@@ -1,5 +1,6 @@
 import { distinctUntilChanged, map, throttleTime } from 'rxjs';
 
+import { type Id, isSameId } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 
 import { createUploadEpic } from './createUploadEpic';
@@ -64,10 +65,10 @@ export const uploadVideos = createUploadEpic('VIDEO_UPLOAD_REQUESTED', {
     isExit(other) || (isAction(other, 'VIDEO_REMOVE_REQUESTED') && isLocalItem(other, path)),
 });
 
-const isCancelled = (other: AnyAction, path: string, groupId?: number | string | null) =>
+const isCancelled = (other: AnyAction, path: string, groupId?: Id | null) =>
   isAction(other, 'FEATURED_IMAGE_UPLOAD_CANCELLED') &&
   other.path === path &&
-  String(other.group_id || '') === String(groupId || '');
+  isSameId(other.group_id || '', groupId || '');
 
 export const uploadFeaturedImage = createUploadEpic('FEATURED_IMAGE_UPLOAD_REQUESTED', {
   loading: ({ path, mimeType, name, group_id }) => featuredImageUploadLoading(path, mimeType, name, group_id),

@@ -1,5 +1,6 @@
 import type { ImageStyle, StyleProp } from 'react-native';
 
+import type { Id } from '@/common/records';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { AccessRecord } from '@/records/common';
 
@@ -7,7 +8,7 @@ import type { LearnDashLabels } from '../labels';
 
 /** What rows and cards read of a course, whatever its system. */
 export interface CardCourse {
-  id: number | string;
+  id: Id;
   title: string;
   featuredUrl: string;
   hasAccess?: boolean;

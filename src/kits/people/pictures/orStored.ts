@@ -1,5 +1,5 @@
 import type { Cancelable } from '@/api/cancelable';
-import { getErrorMessage } from '@/common/errors';
+import { messageToStore } from '@/common/errors';
 import type { CoverAnswerRecord } from '@/records/members';
 
 const reasonOf = (error: unknown) => (error as { data?: { reason?: unknown } | null } | null)?.data?.reason;
@@ -11,5 +11,5 @@ export const orStored = (
 ): Cancelable<CoverAnswerRecord> =>
   upload.catch((error: unknown) => {
     if (reasonOf(error) !== 'image_too_small') throw error;
-    return askForStored().then(({ image = '' }) => ({ image, warning: getErrorMessage(error) }));
+    return askForStored().then(({ image = '' }) => ({ image, warning: messageToStore(error) }));
   });

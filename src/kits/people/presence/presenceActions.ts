@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { PresenceRecord } from '@/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
@@ -9,4 +10,4 @@ declare module '@/store/actions' {
 
 export const userPresenceUpdate = (onlineUsers: Readonly<Record<string, PresenceRecord>>) =>
   make('USER_PRESENCE_UPDATE', { onlineUsers });
-export const userOnlineStatusUpdate = (id: number | string) => make('USER_ONLINE_STATUS_UPDATE', { id });
+export const userOnlineStatusUpdate = (id: Id) => make('USER_ONLINE_STATUS_UPDATE', { id });

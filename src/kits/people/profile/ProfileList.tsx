@@ -2,6 +2,7 @@ import type { List } from 'immutable';
 import { type ComponentProps, type ComponentType, useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -24,7 +25,7 @@ interface Props<T> extends ComponentProps<typeof ScrollHeader> {
 }
 
 /** What fills one tab of a member's profile, page by page. */
-export function ProfileList<T extends { id?: number | string }>(props: Props<T>) {
+export function ProfileList<T extends { id?: Id }>(props: Props<T>) {
   const { tabId, user, renderItem, emptyText, renderSeparator, hideNavigationHeader } = props;
   const { contentContainerStyle, ...header } = props;
   const { global, colors } = useTheme();

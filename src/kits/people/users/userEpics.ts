@@ -1,7 +1,7 @@
 import { EMPTY, filter, mergeMap, of } from 'rxjs';
 
 import { type Cancelable, toCancelable } from '@/api/cancelable';
-import { errorToAction, getErrorMessage } from '@/common/errors';
+import { errorToAction, messageToShow } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
@@ -81,8 +81,7 @@ export const getUser = createEpic<AnyAction, Partial<MemberRecord>>({
 
 type Opening = ActionOf<'NAVIGATE_TO_PROFILE'>;
 
-const tellFailure = (error: unknown) =>
-  tell(getErrorMessage(error, t) || t('common:somethingWrong'), 'error');
+const tellFailure = (error: unknown) => tell(messageToShow(error, t) || t('common:somethingWrong'), 'error');
 
 /**
  * Opens profiles. Of a member who is known by id alone, the site tells the rest first; who has been met before is

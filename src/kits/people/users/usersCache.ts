@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { MemberRecord } from '@/records/members';
 import type { AnyAction } from '@/store/actions';
@@ -94,7 +94,7 @@ const relate: Change<AnyAction & { friendId?: Id; userId?: Id }> = (byId, action
 const putRemoved: Change<{ action: string; member?: Member; memberId: Id }> = (
   byId,
   { action, member, memberId },
-) => (action === 'remove' && member && String(member.id) === String(memberId) ? put(byId, [member]) : byId);
+) => (action === 'remove' && member && isSameId(member.id, memberId) ? put(byId, [member]) : byId);
 
 const putJudged: Change<{ response?: WithUsers }> = (byId, { response }) =>
   put(byId, response?._embedded?.user?.slice(0, 1) ?? []);

@@ -61,7 +61,7 @@ test('an edit shows at once; a refused one goes back without touching what came 
   const state = holding(
     post(5, { content: { rendered: '<p>Old</p>' }, favorite_count: '3', favorited: false }),
   );
-  const updates = { content: '<p>New</p>', privacy: 'friends', medias: [] };
+  const updates = { content: '<p>New</p>', privacy: 'friends' as const, medias: [] };
   const editing = after(
     state,
     activityUpdateLoading({ id: 5 }, updates),

@@ -1,4 +1,4 @@
-import { parseIntSafe } from '@/common/records';
+import { type Id, isSameId, parseIntSafe } from '@/common/records';
 import type { ActivityDeletedRecord } from '@/records/activity';
 import type { ActionOf } from '@/store/actions';
 import { storeRecords } from '@/store/reducerHelpers';
@@ -84,7 +84,7 @@ export function storeThread(
 
 export function removeActivity(
   byId: ById,
-  id: number | string,
+  id: Id,
   response: Partial<ActivityDeletedRecord> | undefined,
 ): ById {
   const previous = response?.previous;
@@ -100,5 +100,5 @@ export function removeActivity(
   const root = previous.primary_item_id;
   const answered = byId.get(String(id))?.secondary_item_id;
   const fromRoot = changeCached(rest, root, without);
-  return String(answered) === String(root) ? fromRoot : changeCached(fromRoot, answered, without);
+  return isSameId(answered, root) ? fromRoot : changeCached(fromRoot, answered, without);
 }

@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { ActivityRecord } from '@/records/activity';
 import type { MediaRecord } from '@/records/media';
@@ -65,7 +65,7 @@ const removeMedia: Change<{ activityIds?: readonly Id[]; parentActivityId?: Id }
     const parent = rest.get(String(parentActivityId));
     if (!parent) return rest;
     const others = (list: readonly MediaRecord[] = []) =>
-      list.filter(({ activity_id }) => String(activity_id) !== String(id));
+      list.filter(({ activity_id }) => !isSameId(activity_id, id));
     const bp_videos = others(parent.bp_videos);
     const bp_media_ids = others(parent.bp_media_ids);
     return bp_videos.length + bp_media_ids.length === 0
@@ -100,7 +100,7 @@ const markReported: Change<Reported> = (byId, { response }) => {
 /** Whoever is blocked takes along what they have written; the site no longer shows it either. */
 const removeBlocked: Change<{ response: BlockedMemberRecord }> = (byId, { response }) => {
   const blocked = response._embedded?.user?.[0]?.id;
-  return blocked ? byId.filterNot(({ user_id: author }) => String(author) === String(blocked)) : byId;
+  return blocked ? byId.filterNot(({ user_id: author }) => isSameId(author, blocked)) : byId;
 };
 
 const removePoll: Change<{ payload: { id: number } }> = (byId, { payload }) => {

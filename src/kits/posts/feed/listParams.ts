@@ -1,11 +1,12 @@
+import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
 interface ListRequest {
   filter: string;
   searchTerm?: string;
   subfilters?: Readonly<Record<string, unknown>> | null;
-  groupId?: number | string;
-  userId?: number | string;
+  groupId?: Id;
+  userId?: Id;
 }
 
 /** What every list of posts asks the site for; of fields of the same name the last one counts. */

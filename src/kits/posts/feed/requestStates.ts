@@ -1,6 +1,6 @@
 import { Set } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { ActivityDeletedRecord, ActivityRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -69,7 +69,7 @@ function pinnedPosts(posts: PinnedPosts, action: AnyAction): PinnedPosts {
     return action.action === 'unpin' ? others : { ...posts, [action.filter]: action.pinnedPost };
   }
   if (isAction(action, 'ACTIVITY_DELETE_SUCCESS') && action.response.deleted === true) {
-    const rest = Object.entries(posts).filter(([, post]) => String(post?.id) !== String(action.id));
+    const rest = Object.entries(posts).filter(([, post]) => !isSameId(post?.id, action.id));
     return Object.fromEntries(rest);
   }
   return posts;

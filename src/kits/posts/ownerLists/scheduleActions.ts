@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { ActivityRecord } from '@/records/activity';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
@@ -10,7 +11,7 @@ declare module '@/store/actions' {
 }
 
 /** Without a group, all that the member has scheduled. */
-export const scheduleActivitiesRequested = (filter: string, refresh = false, groupId?: number | string) =>
+export const scheduleActivitiesRequested = (filter: string, refresh = false, groupId?: Id) =>
   make(ActionTypes.SCHEDULE_ACTIVITIES_FETCH_REQUESTED, { filter, refresh, groupId });
 
 export const scheduleActivitiesLoading = (filter: string, refresh: boolean) =>

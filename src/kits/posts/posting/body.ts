@@ -1,5 +1,5 @@
 import { getUTCDateTime } from '@/common/dates';
-import { removeEmptyValues } from '@/common/records';
+import { type Id, removeEmptyValues } from '@/common/records';
 import type { ActivityBody, ActivityCommentsRecord, ActivityRecord } from '@/records/activity';
 
 import type { ActivityUpdates, NewActivityParams } from '../actions';
@@ -26,7 +26,7 @@ function schedule(date: string | undefined, component: string | undefined, langu
 
 /** What a new post or reply sends. */
 export function paramsMapper(
-  params: NewActivityParams & { parent_id?: number | string },
+  params: NewActivityParams & { parent_id?: Id },
   language: Language,
 ): Partial<ActivityBody> {
   const { medias, videos, files, gif, date, fx_poll_id, ...fields } = params;

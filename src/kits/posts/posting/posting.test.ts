@@ -48,7 +48,7 @@ test('a new post goes on top, a scheduled one waits', async () => {
     gif: { url: '', mp4: '' },
     fx_poll_id: null,
     fx_topic_id: 0,
-    privacy: 'public',
+    privacy: 'public' as const,
   };
   ben.store.dispatch(newActivityRequest(params));
   expect(state().activities.changingList).toBe(true);

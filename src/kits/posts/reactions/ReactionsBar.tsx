@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { Animated, useAnimatedStyle, useSharedValue, withSpring, withTiming } from '@/platform/animation';
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import type { ReactionEmotionRecord } from '@/records/settings';
 import { useTheme } from '@/store/useTheme';
 import { ReactionIcon } from '@/ui/icons/ReactionIcon';
@@ -55,7 +55,7 @@ function Bar() {
   }, [shown]);
   useEffect(
     () =>
-      backButton.subscribe(() => {
+      backKey.subscribe(() => {
         clearReactionState();
         return true;
       }),

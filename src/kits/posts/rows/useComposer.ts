@@ -8,7 +8,8 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { newActivityRequest } from '../actions';
 import type { ActivityPageType } from '../components/item/types';
-import { type ComposedPost, newActivityParams } from './newActivity';
+import { submitting } from '../composedPost';
+import { newActivityParams } from './newActivity';
 
 type Props = ListScreenProps & Pick<ListSource, 'changingList'>;
 
@@ -17,9 +18,9 @@ export function useComposer(props: Props, parent: ActivityPageType) {
   const latest = useLatest(props);
   const dispatch = useAppDispatch();
   return useMemo(() => {
-    const submit = (...post: ComposedPost) => {
-      if (!latest.current.changingList) dispatch(newActivityRequest(newActivityParams(...post)));
-    };
+    const submit = submitting(post => {
+      if (!latest.current.changingList) dispatch(newActivityRequest(newActivityParams(post)));
+    });
     const open = (params: object) => {
       const { navigation, profileUser } = latest.current;
       navigation.dispatch(

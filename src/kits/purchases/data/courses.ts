@@ -1,9 +1,10 @@
+import type { Id } from '@/common/records';
 import { FeatureManager } from '@/config/features';
 import type { ProductRecord } from '@/records/purchases';
 
 /** What buying reads of a course, whatever its system. */
 export interface SoldCourse {
-  readonly id: number | string;
+  readonly id: Id;
   readonly has_course_access?: unknown;
   readonly _embedded?: { readonly iap_products?: readonly (readonly ProductRecord[])[] };
 }

@@ -1,5 +1,6 @@
 import { Map, Set } from 'immutable';
 
+import type { Id } from '@/common/records';
 import type { AppPageRecord } from '@/records/pages';
 import type { OrderRecord } from '@/records/purchases';
 import { type AnyAction, isAction } from '@/store/actions';
@@ -11,7 +12,7 @@ import type { Chosen, PendingPurchase, SyncMessage } from './purchaseActions';
 
 /** The products of one screen, as last loaded. */
 export interface ScreenProducts {
-  productsIdsForScreen: readonly (number | string)[] | null;
+  productsIdsForScreen: readonly Id[] | null;
   error: string | null;
   loadingState: 'idle' | 'loading';
 }

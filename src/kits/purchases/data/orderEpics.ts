@@ -22,7 +22,8 @@ import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
-import { finishPurchase, isSending, memberOf, noteRefused, noteSending, receiptOf } from './deliveries';
+import { finishPurchase, isSending, noteRefused, noteSending, receiptOf } from './deliveries';
+import { memberOf } from './payers';
 import type { StorePurchase } from './products';
 import {
   loadProductsForScreen,
@@ -37,7 +38,7 @@ import { reloadSettings } from './settingsReload';
 import { hasStoreKit2 } from './storeConnection';
 
 /** Somebody who is still signing up is known by the email of the form, or by the provider's account. */
-function buyerOf(pending: PendingPurchase, store: StoreAccess): { email?: string; accessToken?: string } {
+function newMemberOf(pending: PendingPurchase, store: StoreAccess): { email?: string; accessToken?: string } {
   if (!pending.withSignup) return {};
   const { isSocial, signupEmail, signupData } = store.getState().signup;
   if (!isSocial) return { email: signupEmail ?? undefined };
@@ -51,7 +52,7 @@ function order(
   { getApi, inApp }: Dependencies,
 ) {
   const state = store.getState();
-  const { email, accessToken } = buyerOf(pending, store);
+  const { email, accessToken } = newMemberOf(pending, store);
   return asObservable(
     getApi(state.config).createOrder(
       iapTestModeEnabled(state) ? 1 : 0,

@@ -1,4 +1,4 @@
-import { uuid } from '@/common/records';
+import { type Id, uuid } from '@/common/records';
 import { device } from '@/platform/device';
 import type { StoreProduct } from '@/platform/purchases/types';
 import type { ProductRecord, StoreListingRecord } from '@/records/purchases';
@@ -16,7 +16,7 @@ export const REGISTER_APP_ID = '_META_ID_REGISTER_APP';
 export interface ProductLocation {
   screenType?: 'AppLockScreen' | 'ProductsScreen' | 'AccessWrapper';
   uniqueScreenId?: string; // of a products screen
-  productsIds?: readonly (number | string)[];
+  productsIds?: readonly Id[];
   initialItem?: unknown; // the closed item from which the member came
   canAccessApp?: boolean;
 }

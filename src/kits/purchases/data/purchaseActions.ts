@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { AppPageRecord } from '@/records/pages';
 import type { OrderRecord } from '@/records/purchases';
 import { make, type PayloadsOf } from '@/store/creators';
@@ -14,7 +15,7 @@ import {
 } from './products';
 import type * as creators from './purchaseActions';
 
-type Ids = readonly (number | string)[];
+type Ids = readonly Id[];
 
 /** Key of the toast that tells how a sync has ended; empty when nobody asked for it. */
 export type SyncMessage = 'syncSuccess' | 'syncNothing' | 'syncKept' | 'syncErrorMessage' | '';

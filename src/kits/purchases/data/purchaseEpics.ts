@@ -33,18 +33,9 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import {
-  accountOf,
-  findUntaken,
-  isKeptForAnother,
-  isOfAnother,
-  isSettled,
-  type Member,
-  memberOf,
-  noteAsker,
-  unsettle,
-} from './deliveries';
+import { findUntaken, isKeptForAnother, isSettled, unsettle } from './deliveries';
 import { keptForAnother, paymentIsDue, type PurchaseError } from './inAppPurchases';
+import { accountOf, isOfAnother, type Member, memberOf, noteAsker } from './payers';
 import {
   type IapProduct,
   isFreeProduct,

@@ -1,4 +1,4 @@
-import { getErrorCode, getErrorMessage } from '@/common/errors';
+import { getErrorCode, messageToShow, messageToStore } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
@@ -9,7 +9,7 @@ import type { PendingPurchase } from './purchaseActions';
 /** Only the words get into the store: an error of the site's client also holds the member's token. */
 export function toPurchaseError(error: unknown) {
   const { code } = (error ?? {}) as { code?: unknown };
-  return { code: typeof code === 'number' ? code : getErrorCode(error), message: getErrorMessage(error) };
+  return { code: typeof code === 'number' ? code : getErrorCode(error), message: messageToStore(error) };
 }
 
 const cancelCode = device.os === 'ios' ? 'E_USER_CANCELLED' : 1;
@@ -30,7 +30,7 @@ function noticeOf(
   if (code === 'already-owned') return [title, t('iap:alreadyOwned')]; // Google's; Apple delivers it once more
   if (code === 'E_DEVELOPER_ERROR' && storeProduct.type)
     return [title, t(`productsScreen:${device.os}StoreProductsError`)];
-  const reason = message ? getErrorMessage(error, t) : t('iap:purchaseFailedMessage');
+  const reason = message ? messageToShow(error, t) : t('iap:purchaseFailedMessage');
   if (!isPaid) return [title, reason];
   return isFinal
     ? [title, `${reason}\n\n${t('iap:orderRefusedMessage')}`]

@@ -1,10 +1,11 @@
+import { type Id, isSameId } from '@/common/records';
 import type { RootState } from '@/store/state';
 
 import { courseIntegration, embeddedProducts, type SoldCourse } from './courses';
 import { neverLoaded } from './inAppPurchases';
 import { type IapProduct, listingOf, type ProductPair, storeEntryOf } from './products';
 
-type Ids = readonly (number | string)[];
+type Ids = readonly Id[];
 type Course = SoldCourse | null | undefined;
 
 const screenOf = (state: RootState, uniqueScreenId: string) =>
@@ -34,10 +35,8 @@ export const selectStoreProductPairs =
     ]);
   };
 
-export const areProductsForItemLoading =
-  (integrationType: string, itemId: number | string) => (state: RootState) =>
-    state.inAppPurchases.inAppProductsLoading.isItemLoading.get(integrationType)?.has(String(itemId)) ??
-    false;
+export const areProductsForItemLoading = (integrationType: string, itemId: Id) => (state: RootState) =>
+  state.inAppPurchases.inAppProductsLoading.isItemLoading.get(integrationType)?.has(String(itemId)) ?? false;
 
 export const getProductsLoadingError = () => (state: RootState) =>
   state.inAppPurchases.inAppProductsLoading.error;
@@ -56,6 +55,6 @@ export const selectIsPurchasing =
 export function selectCourseIsPurchasing(course: Course) {
   return ({ inAppPurchases: { purchasing } }: RootState): boolean => {
     const { itemType, itemObject } = purchasing.pendingPurchaseInfo ?? {};
-    return purchasing.isUnderWay && itemType === 'course' && String(itemObject?.id) === String(course?.id);
+    return purchasing.isUnderWay && itemType === 'course' && isSameId(itemObject?.id, course?.id);
   };
 }

@@ -15,7 +15,7 @@ import {
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import { onSessionEnd } from '@/api/session';
-import { getErrorMessage } from '@/common/errors';
+import { messageToStore } from '@/common/errors';
 import { isEnabledForPlatform, isInAppPurchasesEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
@@ -27,21 +27,8 @@ import { on } from '@/store/requests';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';
-import {
-  finishPurchase,
-  isKeptForAnother,
-  isOf,
-  isOfAnother,
-  isTaken,
-  mayHavePaid,
-  type Member,
-  memberOf,
-  noteDeleted,
-  noteOwner,
-  receiptOf,
-  settle,
-  unsettle,
-} from './deliveries';
+import { finishPurchase, isKeptForAnother, isTaken, receiptOf, settle, unsettle } from './deliveries';
+import { isOf, isOfAnother, mayHavePaid, type Member, memberOf, noteDeleted, noteOwner } from './payers';
 import { listingOf, type StorePurchase } from './products';
 import {
   purchasesSynced,
@@ -235,7 +222,7 @@ export function syncInAppPurchases(
         ),
       ),
       catchError((error: unknown) =>
-        of(purchaseSyncFailed(getErrorMessage(error), isManualSync ? 'syncErrorMessage' : '')),
+        of(purchaseSyncFailed(messageToStore(error), isManualSync ? 'syncErrorMessage' : '')),
       ),
     );
   });

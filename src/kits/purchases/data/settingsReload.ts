@@ -1,7 +1,7 @@
 import { catchError, concat, defer, EMPTY, type Observable, of } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
-import { getErrorMessage } from '@/common/errors';
+import { messageToStore } from '@/common/errors';
 import type { AnyAction } from '@/store/actions';
 import type { Dependencies, StoreAccess, Thunk } from '@/store/epic';
 import { settingsLoading, settingsLoadingFailure, shouldLockApp } from '@/store/site/settings';
@@ -28,7 +28,7 @@ export function reloadSettings(
   if (!load) return EMPTY;
   const api = dependencies.getApi(store.getState().config);
   return concat(of(settingsLoading()), load(api, store, dependencies)).pipe(
-    catchError((error: unknown) => of(settingsLoadingFailure(getErrorMessage(error)))),
+    catchError((error: unknown) => of(settingsLoadingFailure(messageToStore(error)))),
   );
 }
 

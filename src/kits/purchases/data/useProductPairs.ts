@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import type { Id } from '@/common/records';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import type { SoldCourse } from './courses';
@@ -7,9 +8,7 @@ import type { ProductPair } from './products';
 import { productIdsOfCourse, selectStoreProductPairs } from './purchaseSelectors';
 
 /** The pairs of these products; the same list until the products or their listings change. */
-export function useProductPairs(
-  ids: readonly (number | string)[] | null | undefined,
-): readonly ProductPair[] | undefined {
+export function useProductPairs(ids: readonly Id[] | null | undefined): readonly ProductPair[] | undefined {
   const { getState } = useAppStore();
   const products = useAppSelector(state => state.inAppPurchases.inAppNorvelProducts);
   const listings = useAppSelector(state => state.inAppPurchases.inAppStoreProducts);

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -36,7 +37,7 @@ import { Organizers } from './Organizers';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params: { id: number | string } };
+  route: { params: { id: Id } };
 }
 
 declare module '@/navigation/routes' {
@@ -48,7 +49,7 @@ declare module '@/navigation/routes' {
 const noElements: readonly string[] = [];
 
 /** A group as the app knows it; one that it doesn't know yet is asked for. */
-function useKnownGroup(id: number | string | undefined) {
+function useKnownGroup(id: Id | undefined) {
   const dispatch = useAppDispatch();
   const record = useAppSelector(state => getGroupsMap(state).get(String(id)));
   const [hasFailed, setFailed] = useState(false);

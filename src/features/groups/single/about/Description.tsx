@@ -12,8 +12,8 @@ import { links } from '@/platform/links';
 import { motion } from '@/platform/motion';
 import { ownSide } from '@/platform/texts';
 import { useAppStore } from '@/store/hooks';
-import { getLinkHandlingSetting as readMembersChoice, LinkHandlingOptions } from '@/store/site/linkHandling';
-import { getLinkHandlingSetting as getSiteChoice } from '@/store/site/settings';
+import { getLinkHandlingChoice, LinkHandlingOptions } from '@/store/site/linkHandling';
+import { getLinkHandlingSetting } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import { MoreLink } from '@/ui/buttons/MoreLink';
@@ -29,8 +29,8 @@ const previewLength = 142; // letters
 function useLinkPress(attemptDeepLink: Linking['attemptDeepLink']) {
   const { getState } = useAppStore();
   return async (event: unknown, address: string) => {
-    const ofSite = getSiteChoice(getState());
-    const choice = ofSite === LinkHandlingOptions.askMember ? await readMembersChoice() : ofSite;
+    const ofSite = getLinkHandlingSetting(getState());
+    const choice = ofSite === LinkHandlingOptions.askMember ? await getLinkHandlingChoice() : ofSite;
     const isOutside =
       choice === LinkHandlingOptions.external && (await links.canOpen(address).catch(() => false));
     if (isOutside) await links.open(address).catch(() => undefined);

@@ -1,6 +1,7 @@
 import { type ReactElement, useCallback, useState } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -18,7 +19,7 @@ import { feedFilter, useGroupFeed } from './useGroupFeed';
 
 interface Props extends Pick<ListScreenProps, 'navigation' | 'route'> {
   group: OpenGroup;
-  topicId: number | string; // "": all
+  topicId: Id; // "": all
   ListHeaderComponent: ReactElement;
   onRefresh?(): void; // what stands above the posts is asked for too
   bottomInset: number;

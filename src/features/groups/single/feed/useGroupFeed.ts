@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useMemo } from 'react';
 
+import type { Id } from '@/common/records';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { groupActivitiesRequested } from '@/kits/posts/ownerLists/groupActions';
 import { getActivityIds, getChangingListState } from '@/kits/posts/ownerLists/groupActivities';
@@ -12,7 +13,7 @@ import { useListRequests } from '@/ui/lists/useListRequests';
 export const feedFilter = 'groups';
 
 /** The posts of a group, asked for whenever its screen is seen anew, and whenever the topic changes. */
-export function useGroupFeed(groupId: number | string, topicId: number | string) {
+export function useGroupFeed(groupId: Id, topicId: Id) {
   const dispatch = useAppDispatch();
   const online = useAppSelector(state => state.network.online);
   const data = useAppSelector(state => getActivityIds(state, feedFilter, groupId));

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useTheme } from '@/store/useTheme';
@@ -14,7 +15,7 @@ const toManagedProps = buildGroupSubscreenProps({
 
 declare module '@/navigation/routes' {
   interface RouteParams {
-    GroupMembers: { groupId: number | string; group?: object };
+    GroupMembers: { groupId: Id; group?: object };
   }
 }
 

@@ -2,6 +2,7 @@ import { List } from 'immutable';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { mayReadGroup } from '@/kits/groups/rights';
@@ -39,7 +40,7 @@ export function MemberLoadingPlaceHolder({ count }: { count: number }) {
 const nobody: ReturnType<typeof getFirstMembers> = List();
 
 /** The first members of a group; nobody for those who may not look inside, or not any more. */
-export function useFirstMembers(groupId: number | string) {
+export function useFirstMembers(groupId: Id) {
   const mayRead = useAppSelector(state =>
     mayReadGroup(getGroupsMap(state).get(String(groupId)) ?? {}, state.user.userObject),
   );

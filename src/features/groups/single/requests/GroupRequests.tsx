@@ -2,6 +2,7 @@ import { memo, useCallback } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { fetchGroupRequests } from '@/kits/groups/requestActions';
@@ -26,7 +27,7 @@ import { useRequestPages } from './useRequestPages';
 interface RowProps {
   request: GroupRequestRecord;
   index: number;
-  groupId: number | string;
+  groupId: Id;
   open: OpenProfile;
   navigation: ScreenNavigation;
 }
@@ -52,7 +53,7 @@ const keyExtractor = ({ id }: GroupRequestRecord) => String(id);
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params: { groupId: number | string } };
+  route: { params: { groupId: Id } };
 }
 
 declare module '@/navigation/routes' {

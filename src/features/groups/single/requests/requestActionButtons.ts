@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import { groupRequestModifyRequest } from '@/kits/groups/requestActions';
 import type { GroupRequestRecord } from '@/records/groups';
 import type { MemberViewModel } from '@/store/viewModels/members';
@@ -5,7 +6,7 @@ import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 
 /** An organiser's answers to somebody who would like to join. */
 export const groupRequestActions = (
-  groupId: number | string,
+  groupId: Id,
   { id }: GroupRequestRecord,
 ): ActionButtonSpec<MemberViewModel>[] => [
   {

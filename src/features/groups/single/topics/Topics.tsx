@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -143,7 +143,7 @@ export function Topics({ navigation, route }: TopicScreenProps) {
         <View role="alert" style={[styles.error, global.bottomBorder]}>
           <Icon fontIconName="info" weight={400} size={20} tintColor={colors.warningColor} />
           <Text style={[global.textAlt, styles.name, { color: colors.warningColor }]}>
-            {getErrorMessage(error, t)}
+            {messageToShow(error, t)}
           </Text>
         </View>
       ) : null}

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { ActivityTopicRecord } from '@/records/activity';
@@ -14,8 +15,8 @@ export interface TopicScreenProps {
   navigation: ScreenNavigation;
   route: {
     params: {
-      groupId?: number | string;
-      group: { id: number | string };
+      groupId?: Id;
+      group: { id: Id };
       topic?: ActivityTopicRecord; // to be changed or deleted
       createForm?: boolean; // a step in which a group is created
     };

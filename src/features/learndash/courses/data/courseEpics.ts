@@ -1,6 +1,7 @@
 import { catchError, concat, filter, forkJoin, map, mergeMap, of } from 'rxjs';
 
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { isSameId } from '@/common/records';
 import type { CourseRecord, LessonRecord } from '@/records/learndash';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -188,8 +189,7 @@ export const loadSingleLessonWithTopics: Epic = (actions, store, dependencies) =
         of(singleLessonLoading(id, courseId)),
         latestAnswer(
           actions,
-          action =>
-            isAction(action, 'LESSON_COMPLETE_REQUEST_SUCCESS') && String(action.lesson.id) === String(id),
+          action => isAction(action, 'LESSON_COMPLETE_REQUEST_SUCCESS') && isSameId(action.lesson.id, id),
           () =>
             forkJoin([
               requests.getSingleCourse(courseId, { _embed: true }),

@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
 
+import { type Id, isSameId } from '@/common/records';
 import type { CourseRecord, CourseTreeRecord, TreeLesson, TreeQuiz, TreeTopic } from '@/records/learndash';
 import type { RootState } from '@/store/state';
 
@@ -58,7 +59,7 @@ function asReachable(step: CourseStep, isShowingOpenCourseForGuestUser: boolean)
 }
 
 interface NavRequest {
-  id: number | string;
+  id: Id;
   courseTree: CourseTreeRecord | undefined;
   isShowingOpenCourseForGuestUser: boolean;
   lookUpTableDefault?: LookUpTable;
@@ -68,7 +69,7 @@ interface NavRequest {
 export function getSingleNav(request: NavRequest): SingleNav {
   const { id, courseTree, isShowingOpenCourseForGuestUser, lookUpTableDefault } = request;
   const steps = courseTree?.prenext ?? [];
-  const at = steps.findIndex(step => String(step.id) === String(id));
+  const at = steps.findIndex(step => isSameId(step.id, id));
   const own = steps[at];
   if (!courseTree || !own) return { nextObject: null, prevObject: null };
 
@@ -103,8 +104,8 @@ export const shouldShowCourseContentForGuestUser = (
 ): boolean => !isLoggedIn && (!course || isOpenCourse(course));
 
 interface Place {
-  courseId: number | string;
-  itemId: number | string;
+  courseId: Id;
+  itemId: Id;
 }
 
 /** The neighbours of a lesson, topic or quiz, for the bar above it. */

@@ -1,6 +1,6 @@
 import { Map, Set } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { LearnTopicRecord, LessonRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
@@ -90,8 +90,8 @@ function reduceTopics(state: SingleLessonState, action: AnyAction): SingleLesson
   if (!isAction(action, 'SINGLE_TOPIC_COMPLETE_SUCCESS', 'SINGLE_TOPIC_LOAD_SUCCESS')) return state;
   const { topic, nextTopic } = action;
   const update = (stored: LearnTopicRecord) => {
-    if (String(stored.id) === String(topic.id)) return updateLearnTopic(stored, topic);
-    return nextTopic && String(stored.id) === String(nextTopic.id) ? nextTopic : stored;
+    if (isSameId(stored.id, topic.id)) return updateLearnTopic(stored, topic);
+    return nextTopic && isSameId(stored.id, nextTopic.id) ? nextTopic : stored;
   };
   return { ...state, topicsCache: state.topicsCache.map(topics => topics.map(update)) };
 }

@@ -1,4 +1,4 @@
-import { fromPhp, type Id } from '@/common/records';
+import { fromPhp, type Id, isSameId } from '@/common/records';
 import type { LearnTopicRecord, LessonRecord } from '@/records/learndash';
 import type { RootState } from '@/store/state';
 
@@ -32,7 +32,7 @@ export const getLessonDurationCookie = (state: RootState, lessonId: Id): string 
 /** Only of the topic that is open. */
 export function getTopicAssociatedCookie(state: RootState, topicId: Id): string {
   const { topic, videoWatched } = state.singleLearnTopic ?? {};
-  if (!topic || String(topic.id) !== String(topicId)) return '';
+  if (!topic || !isSameId(topic.id, topicId)) return '';
   const key = videoKey(topic);
   return key && (topic.completed || videoWatched?.has(String(topicId))) ? watched(key) : '';
 }
@@ -45,7 +45,7 @@ export function getCourseAssociatedCookie(state: RootState, courseId: Id): strin
 }
 
 const listedTopic = (state: RootState, topicId: Id, lessonId: Id) =>
-  state.singleLesson?.topicsCache.get(String(lessonId))?.find(({ id }) => String(id) === String(topicId));
+  state.singleLesson?.topicsCache.get(String(lessonId))?.find(({ id }) => isSameId(id, topicId));
 
 /** A name, not a cookie. The topic that is open speaks for all. */
 export const getTopicDurationCookie = (state: RootState, topicId: Id, lessonId: Id): string | undefined =>
@@ -66,7 +66,7 @@ export function getLessonCompletionCookie(state: RootState, lessonId: Id): strin
 export function getTopicCompletionCookie(state: RootState, topicId: Id, lessonId: Id): string {
   const { topic: held, videoWatched } = state.singleLearnTopic ?? {};
   // The one held may be another: a topic shows as its lesson listed it until it has come itself.
-  const topic = String(held?.id) === String(topicId) ? held : listedTopic(state, topicId, lessonId);
+  const topic = isSameId(held?.id, topicId) ? held : listedTopic(state, topicId, lessonId);
   return completionCookie(
     videoWatched?.has(String(topicId)) && topic ? videoKey(topic) : undefined,
     fromPhp(topic?.duration).cookie_key,
@@ -85,7 +85,7 @@ export function getQuizAssociatedCookie(
   { courseId, lessonId, topicId }: QuizHolders,
 ): string {
   const topic = state.singleLearnTopic?.topic;
-  const ofTopic = topicId && String(topic?.id) === String(topicId) && topic ? watchedCookieOf(topic) : null;
+  const ofTopic = topicId && isSameId(topic?.id, topicId) && topic ? watchedCookieOf(topic) : null;
   if (ofTopic) return ofTopic;
   if (lessonId) return getLessonAssociatedCookie(state, lessonId);
   return courseId ? getCourseAssociatedCookie(state, courseId) : '';

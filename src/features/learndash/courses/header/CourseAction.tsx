@@ -15,7 +15,7 @@ import { CourseActionButton } from '../../CourseActionButton';
 import type { CourseScreenModel } from '../screen/courseScreenModel';
 import { actionOf } from './courseState';
 import { widest } from './CourseStatus';
-import { isFull } from './seats';
+import { isCourseFull } from './seats';
 
 interface Props {
   courseVM: CourseScreenModel;
@@ -66,7 +66,7 @@ const DeniedButton = () => (useIsDue(patience) ? <LockedButton disabled /> : nul
 
 const titleOfStart = ({ courseStatus }: CourseScreenModel, hasStarted: boolean, label: string): string => {
   if (hasStarted) return t('course:continue');
-  const fullText = isFull(courseStatus) ? courseStatus?.btn_text : undefined;
+  const fullText = isCourseFull(courseStatus) ? courseStatus?.btn_text : undefined;
   return fullText || t('course:startCourseButton', { label });
 };
 
@@ -82,7 +82,7 @@ export function CourseAction(props: Props) {
     continue: () => (
       <CourseActionButton
         title={titleOfStart(courseVM, hasStarted, label)}
-        disabled={isFull(status)}
+        disabled={isCourseFull(status)}
         loading={props.isPlanAwaited}
         onPress={continueCourse}
       />
@@ -93,7 +93,7 @@ export function CourseAction(props: Props) {
     enroll: () => (
       <CourseActionButton
         title={status?.btn_text || t('course:takeCourseButton', { label })}
-        disabled={Boolean(status?.btn_text) || isFull(status)}
+        disabled={Boolean(status?.btn_text) || isCourseFull(status)}
         loading={isEnrolling}
         onPress={startCourse}
       />

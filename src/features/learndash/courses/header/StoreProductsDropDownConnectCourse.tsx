@@ -18,7 +18,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { CourseActionButton } from '../../CourseActionButton';
 import { purchasesAreDisabledHOC } from './purchasesAreDisabledHOC';
-import { isFull } from './seats';
+import { isCourseFull } from './seats';
 
 interface Props {
   course: CourseRecord;
@@ -46,7 +46,7 @@ function StoreProducts({ course, onBuyPress }: Props) {
     return <ActivityIndicator size="small" color={colors.textIconColor} style={styles.waiting} />;
   if (!pairs) return null;
   const status = fromPhp(course.course_status);
-  const hasNoSeats = isFull(status);
+  const hasNoSeats = isCourseFull(status);
   const price = testMode ? t('inAppPurchases:priceLabel') : priceOf(getProductLowestPrice(pairs));
   return (
     <View style={styles.row}>

@@ -5,5 +5,5 @@ interface SeatStatus {
 }
 
 /** A course that says nothing of its seats has some. */
-export const isFull = (status: SeatStatus | null | undefined): boolean =>
+export const isCourseFull = (status: SeatStatus | null | undefined): boolean =>
   status?.is_seats_available !== undefined && !status.is_seats_available;

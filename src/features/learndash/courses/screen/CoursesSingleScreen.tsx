@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLearnDashLabels } from '@/kits/courses/labels';
@@ -17,7 +18,7 @@ import { CourseBody } from './CourseBody';
 import { courseToScreenModel } from './courseScreenModel';
 import type { CourseScreenProps } from './types';
 
-export type CourseProps = CourseScreenProps & { id?: number | string };
+export type CourseProps = CourseScreenProps & { id?: Id };
 
 const fewestFields = 3; // a list may hand over id and title alone
 
@@ -96,7 +97,7 @@ export function CoursesSingleScreen(given: CourseProps) {
         {...props}
         isLoading={loading}
         isLoaded={record !== undefined && Object.keys(record).length >= fewestFields}
-        error={errorCode && getErrorMessage(errorCode, t)}
+        error={errorCode && messageToShow(errorCode, t)}
         loadData={() => void dispatch(askForCourse({ id }))}
       />
       <IntercomButton style={aboveFooter} />

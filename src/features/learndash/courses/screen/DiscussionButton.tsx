@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import type { Cancelable } from '@/api/cancelable';
 import { getApi } from '@/api/getApi';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { openForumSingleScreen } from '@/navigation/links/shortcuts';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -50,7 +50,7 @@ export function DiscussionButton({ forumId, label, navigation }: Props) {
       openForumSingleScreen(navigation, await request.current.promise);
     } catch (error) {
       if (isGone.current) return;
-      tell(getErrorMessage(error, t), 'error');
+      tell(messageToShow(error, t), 'error');
     }
     setLoading(false);
   };

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { ActiveNavigation } from '@/frame/focus/withActiveCallBacks';
 import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -10,7 +11,7 @@ export interface CourseScreenProps {
   navigation: ListScreenProps['navigation'] & ActiveNavigation;
   route: ListScreenProps['route'] & {
     params: {
-      id: number | string;
+      id: Id;
       course?: CourseRecord;
       courseRouteName?: 'CoursesSingleScreen'; // where lessons lead back to
     };
@@ -20,7 +21,7 @@ export interface CourseScreenProps {
 declare module '@/navigation/routes' {
   interface RouteParams {
     'learnDash/CoursesSingleScreen': {
-      id: number | string;
+      id: Id;
       course?: object;
       courseRouteName?: 'CoursesSingleScreen';
     };

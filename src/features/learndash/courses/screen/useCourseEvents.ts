@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { StatusBarWrapper } from '@/config/statusBar';
 import type { Linking } from '@/navigation/links/useLinking';
@@ -51,7 +51,7 @@ export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Link
     if (enrollErrorMessage)
       dialogs.alert(
         t('course:enrollErrorTitle', { label: labels.course }),
-        getErrorMessage(enrollErrorMessage, t),
+        messageToShow(enrollErrorMessage, t),
       );
   }, [enrollErrorMessage, labels.course]);
 

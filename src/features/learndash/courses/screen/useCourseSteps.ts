@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import { messageToShow } from '@/common/errors';
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
@@ -56,7 +57,7 @@ export function useCourseSteps(props: BodyProps) {
         const openSite = () =>
           void links
             .open(courseVM.link ?? '')
-            .catch((error: unknown) => dialogs.alert(t('course:cantOpenLink'), String(error)));
+            .catch((error: unknown) => dialogs.alert(t('course:cantOpenLink'), messageToShow(error, t)));
         return dialogs.alert(t('course:paidCourseTitle', lower), t('course:paidCourseMessage', lower), [
           { text: t('course:paidCourseGoToWeb', lower), onPress: openSite },
           { text: t('course:paidCourseStart', lower), onPress: updateCourse },

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { fromPhp, parseIntSafe } from '@/common/records';
+import { fromPhp, type Id, parseIntSafe } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { percentText } from '@/config/languages/wording';
@@ -147,7 +147,7 @@ interface Props {
   navigation: ScreenNavigation;
   route: {
     params: {
-      quizId: number | string;
+      quizId: Id;
       quiz: QuizRecord;
       result?: QuizResultRecord;
       questions?: readonly QuizQuestionRecord[];

@@ -1,6 +1,7 @@
 import { type ComponentProps, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -56,7 +57,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
           downloads.subscribeDownloadStateListener(state =>
             setShown(before => shownAfter(before, id, state)),
           ),
-          queue.subscribeCourseUpdating(courseId => setUpdating(String(courseId) === String(postId))),
+          queue.subscribeCourseUpdating(courseId => setUpdating(isSameId(courseId, postId))),
         ];
         return () => ends.forEach(end => end());
       }),

@@ -3,7 +3,7 @@ import { placeFile } from '@/content/files/keptFiles';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { DownloadTask } from '@/platform/downloads/types';
-import { isFull } from '@/platform/errors';
+import { isPhoneFull } from '@/platform/errors';
 import { lifecycle } from '@/platform/lifecycle';
 import type { Unsubscribe } from '@/platform/types';
 
@@ -112,7 +112,7 @@ export class DownloadManager {
     try {
       await records.change(parent, ...parts);
     } catch (error) {
-      if (isFull(error)) noteDownload(parent, parts);
+      if (isPhoneFull(error)) noteDownload(parent, parts);
       else {
         records.dropChildren(parent.id);
         records.put({ ...parent, status: 'Failed' });
@@ -223,8 +223,8 @@ export class DownloadManager {
       await deletePart(child);
       return true;
     }
-    if (isFull(error)) this.tellOfFullPhone();
-    if (isFull(error) || !this.mayWork() || (error as Error).message === 'canceled') {
+    if (isPhoneFull(error)) this.tellOfFullPhone();
+    if (isPhoneFull(error) || !this.mayWork() || (error as Error).message === 'canceled') {
       await records.change({ ...parent, status: 'Paused' }, { ...child, status: 'Paused' });
       return false;
     }

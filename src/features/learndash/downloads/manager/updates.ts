@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import { http } from '@/platform/http';
 
 import { isSameOwner, type StoreValues } from '../storeValues';
@@ -7,7 +8,7 @@ import { type DownloadRecords, partsOf } from './DownloadRecords';
 
 interface Changes {
   self_changed?: number; // s
-  child_updated?: { id: number | string; type: string }[];
+  child_updated?: { id: Id; type: string }[];
 }
 
 const kinds = ['course', 'courseDetails', 'lesson', 'topic'] as const;

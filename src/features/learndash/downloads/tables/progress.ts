@@ -1,9 +1,10 @@
+import { type Id, isSameId } from '@/common/records';
 import type { CourseRecord, CourseTreeRecord } from '@/records/learndash';
 
-type Entry = { id: number | string; completed?: boolean; has_content_access?: boolean };
+type Entry = { id: Id; completed?: boolean; has_content_access?: boolean };
 
-const byId = <T extends Entry>(entries: readonly T[] | undefined, id: number | string): T | undefined =>
-  Array.isArray(entries) ? entries.find(entry => String(entry.id) === String(id)) : undefined;
+const byId = <T extends Entry>(entries: readonly T[] | undefined, id: Id): T | undefined =>
+  Array.isArray(entries) ? entries.find(entry => isSameId(entry.id, id)) : undefined;
 
 const open = (entry: Entry | undefined, isOpen: boolean) => {
   if (entry) entry.has_content_access = isOpen;
@@ -17,7 +18,7 @@ export const firstQuiz = (record: Pick<CourseRecord, '_embedded'> | null | undef
 export function completeCourseDetailsLesson(
   details: CourseTreeRecord,
   course: CourseRecord | null,
-  lessonId: number | string,
+  lessonId: Id,
   isDone: boolean,
 ): void {
   const lesson = byId(details.lessons, lessonId);
@@ -36,9 +37,7 @@ export function completeCourseDetailsLesson(
     open(nextLesson?.topics?.[0], isDone);
     return;
   }
-  const isLessonOpen = steps.some(
-    ({ parent, completed }) => String(parent) !== String(course?.id) && !completed,
-  );
+  const isLessonOpen = steps.some(({ parent, completed }) => !isSameId(parent, course?.id) && !completed);
   if (!details.quiz?.[0] || isLessonOpen) return;
   open(details.quiz[0], isDone);
   open(firstQuiz(course), isDone);
@@ -47,8 +46,8 @@ export function completeCourseDetailsLesson(
 /** Marks a topic in the plan. What comes next in its lesson opens; the next lesson waits for this one's end. */
 export function completeCourseDetailsTopic(
   details: CourseTreeRecord,
-  lessonId: number | string,
-  topicId: number | string,
+  lessonId: Id,
+  topicId: Id,
   isDone: boolean,
 ): void {
   const lesson = byId(details.lessons, lessonId);
@@ -60,7 +59,7 @@ export function completeCourseDetailsTopic(
   if (!step) return;
   step.completed = isDone;
   const next = steps[steps.indexOf(step) + 1];
-  if (String(next?.parent) !== String(lessonId)) return;
+  if (!isSameId(next?.parent, lessonId)) return;
   if (next?.type === 'quiz') open(byId(lesson.quiz, next.id), isDone);
   if (next?.type === 'topic') open(byId(lesson.topics, next.id), isDone);
 }

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 import { getApi } from '@/api/getApi';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import type { QuizUploadRecord } from '@/records/learndash';
 import { useAppStore } from '@/store/hooks';
@@ -42,7 +42,7 @@ export function useEssayUploads(writeState: (index: number, state: QuestionState
       request.then(
         ({ data }) => isCurrent && write.current(index, uploaded(file, data)),
         (error: unknown) =>
-          isCurrent && write.current(index, untouched({ ...unsent, uploadError: getErrorMessage(error, t) })),
+          isCurrent && write.current(index, untouched({ ...unsent, uploadError: messageToShow(error, t) })),
       );
     },
     [store, write],

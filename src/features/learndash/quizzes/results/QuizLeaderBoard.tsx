@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { getApi } from '@/api/getApi';
 import { formatDate } from '@/common/dates';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
@@ -21,7 +21,7 @@ interface Props {
   leaderBoardOptions: QuizResultViewModel['toplistData'];
 }
 
-const showFailure = (error: unknown) => dialogs.alert(t('quiz:somethingWrong'), getErrorMessage(error, t));
+const showFailure = (error: unknown) => dialogs.alert(t('quiz:somethingWrong'), messageToShow(error, t));
 
 export const boardItemToViewModel = (
   { name, date, point, result }: LeaderboardRecord,

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { getApi } from '@/api/getApi';
 import { ofThisSession } from '@/api/session';
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import type { QuizQuestionRecord, QuizVerdictRecord } from '@/records/learndash';
 import { useAppStore } from '@/store/hooks';
@@ -39,7 +39,7 @@ export function useCheck(
       setVerdict({ result, question });
       onVerdict({ result, question }, state);
     } catch (error) {
-      tell(getErrorMessage(error, t), 'error');
+      tell(messageToShow(error, t), 'error');
     }
     setChecking(false);
   };

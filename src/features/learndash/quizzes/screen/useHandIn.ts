@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { useLearnDashLabels } from '@/kits/courses/labels';
@@ -66,7 +66,7 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
         await attempt.takeOver(await asking);
         send();
       } catch (error) {
-        tell(getErrorMessage(error, t), 'error');
+        tell(messageToShow(error, t), 'error');
       }
       setArranging(false);
     };
@@ -85,7 +85,7 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
         const hasNews = await attempt.takeOver(await asking);
         if (!hasNews && !isUnasked) send();
       } catch (error) {
-        tell(getErrorMessage(error, t), 'error');
+        tell(messageToShow(error, t), 'error');
       }
     };
     void handInKnowingly(

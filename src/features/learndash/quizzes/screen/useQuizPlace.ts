@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
-import { fromPhp, type Id } from '@/common/records';
+import { messageToShow } from '@/common/errors';
+import { fromPhp, type Id, isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -68,7 +68,7 @@ const lessonOf = (state: RootState, { parent, parentId }: Params): LessonRecord 
 /** The store holds one topic, that of the last visit: it may be another one. */
 function topicOf(state: RootState, { parent, parentId }: Params): LearnTopicRecord | undefined {
   const topic = state.singleLearnTopic?.topic;
-  return parent === 'topic' && topic && String(topic.id) === String(parentId) ? topic : undefined;
+  return parent === 'topic' && topic && isSameId(topic.id, parentId) ? topic : undefined;
 }
 
 const parentSlices = { course: 'singleCourse', lesson: 'singleLesson', topic: 'singleLearnTopic' } as const;
@@ -201,7 +201,7 @@ export function useQuizLoading(params: Params) {
   return {
     isLoaded,
     isLoading: !isLoaded && !error,
-    error: error ? getErrorMessage(error, t) : null,
+    error: error ? messageToShow(error, t) : null,
     loadData,
   };
 }

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { startOf, type Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { percentText } from '@/config/languages/wording';
@@ -96,7 +96,7 @@ export function CourseAssignments(props: Props) {
   const dispatch = useAppDispatch();
   const list = useAppSelector(getAssignmentsListState);
   const upload = useAppSelector(state => state.assignments?.uploads[String(lessonTopicId)] ?? noUpload);
-  const isOwn = String(list.lesson_topic_id) === String(lessonTopicId);
+  const isOwn = isSameId(list.lesson_topic_id, lessonTopicId);
   const load = () => void dispatch(assignmentRequested(courseId, lessonTopicId, true));
 
   // The one list may be busy with, or filled by, another lesson.

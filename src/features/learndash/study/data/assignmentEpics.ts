@@ -1,7 +1,8 @@
 import { filter, takeUntil } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import { errorToAction, getErrorMessage } from '@/common/errors';
+import { errorToAction, messageToShow, messageToStore } from '@/common/errors';
+import { isSameId } from '@/common/records';
 import { lettersOf } from '@/common/sameLetters';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
@@ -41,7 +42,7 @@ export const loadAssignmentsRequest: Epic = (actions, store, dependencies) =>
     },
     successActionBuilder: ({ course_id, lesson_topic_id, refresh }, { data, page }) =>
       assignmentRequestSuccess(data, course_id, lesson_topic_id, page, data.length < perPage, refresh),
-    errorActionBuilder: error => assignmentRequestFail(getErrorMessage(error)),
+    errorActionBuilder: error => assignmentRequestFail(messageToStore(error)),
   })(actions, store, dependencies);
 
 const percentOf = (loaded: number, total: number | undefined): number =>
@@ -68,7 +69,7 @@ export const uploadAssignment = createEpic({
     const { name } = assignment;
     // Without the list as it was before, an older file of the same name would pass for this one.
     const { data, lesson_topic_id: listed } = getAssignmentsListState(state);
-    const known = String(listed) === String(lesson_topic_id) ? data?.map(({ id }) => id) : undefined;
+    const known = isSameId(listed, lesson_topic_id) ? data?.map(({ id }) => id) : undefined;
     return changeOnce({
       state,
       kind: 'assignment',
@@ -95,7 +96,7 @@ export const uploadAssignment = createEpic({
     assignmentUploadSuccess(assignment, data, lesson_topic_id),
   errorActionBuilder: (error, _state, { assignment, lesson_topic_id }) =>
     errorToAction(error, message => {
-      dialogs.alert(t('common:message'), getErrorMessage(message, t), [{ text: t('common:ok') }]);
+      dialogs.alert(t('common:message'), messageToShow(message, t), [{ text: t('common:ok') }]);
       return assignmentUploadFailure(assignment, lesson_topic_id, message);
     }),
   afterModifications: (output, actions, _store, { lesson_topic_id: place }) =>
@@ -103,9 +104,7 @@ export const uploadAssignment = createEpic({
       takeUntil(
         actions.pipe(
           filter(
-            action =>
-              isAction(action, 'ASSIGNMENT_UPLOAD_CANCEL') &&
-              String(action.lesson_topic_id) === String(place),
+            action => isAction(action, 'ASSIGNMENT_UPLOAD_CANCEL') && isSameId(action.lesson_topic_id, place),
           ),
         ),
       ),
@@ -121,5 +120,5 @@ export const deleteAssignment = createEpic({
       previous: { id: Number(id), title: { rendered: '' } },
     }),
   successActionBuilder: (_action, answer) => deleteAssignmentSuccess(answer),
-  errorActionBuilder: error => deleteAssignmentFailure(getErrorMessage(error)),
+  errorActionBuilder: error => deleteAssignmentFailure(messageToStore(error)),
 });

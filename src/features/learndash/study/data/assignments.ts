@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { AssignmentRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { LoadingState } from '@/store/listState';
@@ -63,7 +63,7 @@ function countComments(
 ): AssignmentsList {
   if (!isAssignmentComments || !comment.post || !state.data) return state;
   const data = state.data.map(record =>
-    String(record.id) === String(comment.post)
+    isSameId(record.id, comment.post)
       ? { ...record, comments_count: String((Number(record.comments_count) || 0) + change) }
       : record,
   );
@@ -90,7 +90,7 @@ function assignmentsList(state: AssignmentsList, action: AnyAction): Assignments
   if (isAction(action, 'ASSIGNMENT_REQUEST_FAILURE'))
     return { ...state, loadingState: 'idle', error: action.error };
   if (isAction(action, 'ASSIGNMENT_UPLOAD_SUCCESS')) {
-    const isOwn = String(action.lesson_topic_id) === String(state.lesson_topic_id);
+    const isOwn = isSameId(action.lesson_topic_id, state.lesson_topic_id);
     return action.data && isOwn ? { ...state, data: [action.data, ...(state.data ?? [])] } : state;
   }
   if (isAction(action, 'ASSIGNMENT_DELETE_SUCCESS')) {

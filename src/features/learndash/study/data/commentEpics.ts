@@ -1,6 +1,6 @@
 import type { Cancelable } from '@/api/cancelable';
 import { orGone } from '@/api/orGone';
-import { errorToAction, getErrorMessage } from '@/common/errors';
+import { errorToAction, messageToStore } from '@/common/errors';
 import type { DeletedComment } from '@/kits/comments/commentActions';
 import { sendComment, sendCommentBy } from '@/kits/comments/sendComment';
 import type { CommentRecord } from '@/records/blog';
@@ -69,7 +69,7 @@ export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecor
   },
   successActionBuilder: ({ params }, comment) =>
     courseCommentSuccess({ ...comment, post: Number(params.post) }, params.isAssignmentComments),
-  errorActionBuilder: error => courseCommentFailure(getErrorMessage(error)),
+  errorActionBuilder: error => courseCommentFailure(messageToStore(error)),
 });
 
 type Deleted = CommentRecord | DeletedRecord<CommentRecord>; // by the site's version
@@ -88,5 +88,5 @@ export const deleteCourseComment = createEpic({
   },
   successActionBuilder: ({ params }, comment) =>
     deleteCourseCommentSuccess(comment, params.isAssignmentComments),
-  errorActionBuilder: error => deleteCourseCommentFailure(getErrorMessage(error)),
+  errorActionBuilder: error => deleteCourseCommentFailure(messageToStore(error)),
 });

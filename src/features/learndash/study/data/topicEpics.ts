@@ -1,5 +1,6 @@
 import { catchError, concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
+import { isSameId } from '@/common/records';
 import type { LearnTopicRecord } from '@/records/learndash';
 import { isAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
@@ -39,8 +40,7 @@ export const loadSingleTopic: Epic = (actions, store, dependencies) =>
         of(singleTopicLoading(id)),
         latestAnswer(
           actions,
-          action =>
-            isAction(action, 'SINGLE_TOPIC_COMPLETE_SUCCESS') && String(action.topic.id) === String(id),
+          action => isAction(action, 'SINGLE_TOPIC_COMPLETE_SUCCESS') && isSameId(action.topic.id, id),
           () => requests.getSingleTopic(id, { lesson_id: lesson, course_id: courseId, _embed: true }, cookie),
         ).pipe(
           mergeMap(topic => loadNext(topic).pipe(map(next => singleTopicSuccess(topic, next)))),

@@ -1,7 +1,7 @@
 import { useMemo, useRef } from 'react';
 
 import { formatDateFunction } from '@/common/dates';
-import { fromPhp, type Id } from '@/common/records';
+import { fromPhp, type Id, isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { dotted } from '@/config/theme/rtl';
@@ -61,7 +61,7 @@ function useReturnToLesson({ courseId, courseTree, mayUndo }: StudyPlace, lesson
   const isTreeLoading = useAppSelector(
     state => state.singleCourse?.loadingDetails.has(String(courseId)) ?? false,
   );
-  const lesson = courseTree?.lessons.find(({ id }) => String(id) === String(lessonId));
+  const lesson = courseTree?.lessons.find(({ id }) => isSameId(id, lessonId));
   const isLessonLeft = !mayUndo && !lesson?.completed && areStepsDone(lesson);
   const wasLessonLeft = useRef(isLessonLeft);
   useEndOf(isTreeLoading, () => {
@@ -159,7 +159,7 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
       [{ text: t('common:close') }, { text: labels.lesson ?? '', onPress: openLesson }],
     );
 
-  const lessonOrder = courseTree?.lessons.findIndex(each => String(each.id) === String(lessonId)) ?? -1;
+  const lessonOrder = courseTree?.lessons.findIndex(each => isSameId(each.id, lessonId)) ?? -1;
   const item: StudyItem = {
     kind: 'topic',
     id,

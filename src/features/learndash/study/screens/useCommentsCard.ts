@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { keyboard } from '@/platform/keyboard';
 import type { AssignmentRecord } from '@/records/learndash';
 
@@ -10,7 +10,7 @@ export function useCommentsCard(isWanted: boolean, isActive: boolean) {
   const isOpen = subject !== null;
   useEffect(() => {
     if (!isOpen || !isActive) return undefined;
-    return backButton.subscribe(() => {
+    return backKey.subscribe(() => {
       setSubject(null);
       return true;
     });

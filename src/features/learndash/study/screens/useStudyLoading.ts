@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
@@ -70,5 +70,5 @@ export function useStudyLoading({ courseId, lessonId, lesson, needsTopics = fals
   useEffect(() => {
     if (hasFailed && !online && wasOnline.current) loadData(); // the phone may hold what the site couldn't give
   }, [hasFailed, online, loadData]);
-  return { isLoaded, isLoading: !isLoaded && !error, error: error && getErrorMessage(error, t), loadData };
+  return { isLoaded, isLoading: !isLoaded && !error, error: error && messageToShow(error, t), loadData };
 }

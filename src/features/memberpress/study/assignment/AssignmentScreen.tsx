@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
@@ -31,7 +32,7 @@ import { useWork } from './useWork';
 
 interface Props {
   navigation: StudyNavigation;
-  route: { params: { courseId: number | string; assignmentId: number | string } };
+  route: { params: { courseId: Id; assignmentId: Id } };
 }
 
 declare module '@/navigation/routes' {

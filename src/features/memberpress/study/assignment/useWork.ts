@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
 import { useRichText } from '@/kits/composer/editor/richText';
@@ -111,7 +111,7 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
   const sending = useOwnRequest(requestOf(sent), hasArrived, () => {
     // Some sites take new work only when the earlier one is gone. Its grade goes with it: the member decides.
     if (!sent?.isRefused || !submisstionId) return;
-    const reason = getErrorMessage(sent.errorMessage, t);
+    const reason = messageToShow(sent.errorMessage, t);
     dialogs.alert(t('assignment:refusedTitle'), t('assignment:refusedMessage', { reason }), [
       { text: t('common:cancel'), style: 'cancel' },
       { text: t('common:delete'), style: 'destructive', onPress: removeEarlier },
@@ -142,7 +142,7 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
     isOpening: isOpening || asking.isSending,
     isSending: isSending || removing.isSending || draft.isLooking,
     editorKey: draft.editorKey,
-    warning: errorMessage ? getErrorMessage(errorMessage, t) : missing,
+    warning: errorMessage ? messageToShow(errorMessage, t) : missing,
     start,
     handleCompleteAssigmnet,
     form: { file, link, setFile: given(setFile), setLink: given(setLink) },

@@ -2,8 +2,8 @@ import { StackActions } from '@react-navigation/native';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
-import { fromPhp } from '@/common/records';
+import { messageToShow } from '@/common/errors';
+import { fromPhp, isSameId } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -124,7 +124,7 @@ function useSubmission(submission: Submission) {
   };
   const explain = () => {
     const [first] = Array.isArray(errors) ? errors : [];
-    const message = first?.message || getErrorMessage(errorMessage || 'default', t);
+    const message = first?.message || messageToShow(errorMessage || 'default', t);
     dialogs.alert(t('common:errorAlertTitle'), message, [
       { text: t('common:ok'), onPress: () => showQuestion(first?.id) },
     ]);
@@ -188,7 +188,7 @@ function Attempt(props: AttemptProps) {
   const [current, setCurrent] = useState(0);
   const { keyboardShown } = useKeyboard();
   const showQuestion = (id: number | undefined) => {
-    const index = questions.findIndex(question => String(question.id) === String(id));
+    const index = questions.findIndex(question => isSameId(question.id, id));
     if (index >= 0) setCurrent(index);
   };
   const { submit, isSubmitting, isTaken, errors } = useSubmission({
@@ -248,7 +248,7 @@ function Attempt(props: AttemptProps) {
               value={quizData[question.id]}
               order={order[question.id] ?? []}
               save={isSubmitting ? unchanged : save(question.id)} // only what was sent counts
-              error={errors.find(({ id }) => String(id) === String(question.id))?.message}
+              error={errors.find(({ id }) => isSameId(id, question.id))?.message}
             />
           ) : null}
         </KeyboardAwareScrollView>

@@ -7,7 +7,7 @@ import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
 
 import type { InputProps } from './inputProps';
-import { blankAnswers, blankLines, essayLimits, listOf, putAt, textOf } from './questions';
+import { type Blank, blankAnswers, blankLines, essayLimits, listOf, putAt, textOf } from './questions';
 
 /** An answer in the member's own words: a line, or an essay. */
 export function FreeText({ question, value, save, review }: InputProps) {
@@ -36,16 +36,19 @@ export function FreeText({ question, value, save, review }: InputProps) {
 /** Sentences whose blanks are filled in; blanks are counted over all lines. */
 export function FillBlank({ question, value, save, review }: InputProps) {
   const { global, colors } = useTheme();
-  const right = blankAnswers(question);
+  const total = blankAnswers(question).length;
   const given = listOf(value);
-  const frame = (blank: number) => {
+  const frame = ({ number, answer }: Blank) => {
     if (!review) return colors.borderColor;
-    return given[blank] === right[blank] ? colors.successColor : colors.warningColor;
+    return given[number] === answer ? colors.successColor : colors.warningColor;
   };
   return (
     <View>
       {blankLines(question).map((parts, line) => (
-        <View key={line} style={[styles.sentence, rowDirection(parts.join(' '))]}>
+        <View
+          key={line}
+          style={[styles.sentence, rowDirection(parts.filter(part => typeof part === 'string').join(' '))]}
+        >
           {parts.map((part, at) =>
             typeof part === 'string' ? (
               <Text key={at} style={global.text}>
@@ -54,10 +57,10 @@ export function FillBlank({ question, value, save, review }: InputProps) {
             ) : (
               <Field
                 key={at}
-                aria-label={t('quiz:gapLabel', { number: part + 1, total: right.length })}
+                aria-label={t('quiz:gapLabel', { number: part.number + 1, total })}
                 editable={!review}
-                value={given[part] ?? ''}
-                onChangeText={text => save(putAt(given, part, text))}
+                value={given[part.number] ?? ''}
+                onChangeText={text => save(putAt(given, part.number, text))}
                 style={[styles.blank, review && { borderColor: frame(part) }]}
               />
             ),

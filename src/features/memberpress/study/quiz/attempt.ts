@@ -1,5 +1,5 @@
 import { randomize } from '@/common/randomize';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import { stripHTMLTags, titleTrim } from '@/common/text';
 import type { Outcome } from '@/kits/courses/outcomes';
 import type { FormBody, FormField } from '@/platform/http/types';
@@ -42,7 +42,7 @@ const severalValues = ['match-matrix', 'multiple-answer', 'sort-values', 'fill-b
 
 interface Attempt {
   userId: number | undefined;
-  courseId: number | string;
+  courseId: Id;
   attemptId?: number; // of the attempt before, when it is taken again
   questions: readonly MpQuestionRecord[];
   quizData: QuizData;

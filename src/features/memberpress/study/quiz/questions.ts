@@ -23,33 +23,33 @@ export const putAt = (list: readonly string[], place: number, entry: string): st
     at === place ? entry : (list[at] ?? ''),
   );
 
-const BLANK = '[answer]';
-
 const templateOf = ({ answer = '' }: Question): string => [answer].flat().join('\n');
 
-/** The parts of one line of a text with blanks, each blank a part of its own. */
-export const formatBlanks = (line: string): string[] =>
-  line
-    .replaceAll(/\[[^\]]*\]/g, BLANK)
-    .split(/(\[answer\])/)
-    .filter(part => part !== '');
-
-/** Texts, and the numbers of the blanks between them, counted over all lines. */
-export function blankLines(question: Question): (string | number)[][] {
-  let blanks = 0;
-  return templateOf(question)
-    .split('\n')
-    .map(line => formatBlanks(line).map(part => (part === BLANK ? blanks++ : part)));
+export interface Blank {
+  number: number; // from 0, counted over all lines
+  answer: string; // empty: it wants nothing
 }
 
-/** What belongs into each blank; nothing into an empty pair of brackets. */
-export const blankAnswers = (question: Question): string[] =>
-  templateOf(question)
+/** The texts of a question with blanks by line, and the blanks between them: each pair of brackets, also an empty one. */
+export function blankLines(question: Question): (string | Blank)[][] {
+  let blanks = 0;
+  const read = (part: string) =>
+    /^\[[^\]]*\]$/.test(part) ? { number: blanks++, answer: part.slice(1, -1) } : part;
+  return templateOf(question)
     .split('\n')
-    .flatMap(line => Array.from(line.matchAll(/\[([^\]]*)\]/g), ([, answer = '']) => answer));
+    .map(line =>
+      line
+        .split(/(\[[^\]]*\])/)
+        .filter(Boolean)
+        .map(read),
+    );
+}
 
-export const getCorrectAnswers = (template: string): string[] =>
-  Array.from(template.matchAll(/\[([^\]]+)\]/g), ([, answer = '']) => answer);
+/** What belongs into each blank. */
+export const blankAnswers = (question: Question): string[] =>
+  blankLines(question).flatMap(parts =>
+    parts.flatMap(part => (typeof part === 'string' ? [] : [part.answer])),
+  );
 
 export const isTrue = (value: AnswerValue | undefined): boolean => value === 'True';
 
@@ -58,7 +58,7 @@ export function correctAnswer(question: Question): AnswerValue | undefined {
   const { type, options = [], answer = [] } = question;
   switch (type) {
     case 'fill-blank':
-      return getCorrectAnswers(templateOf(question));
+      return blankAnswers(question);
     case 'true-false':
       return String(answer) === '1' ? 'True' : 'False';
     case 'sort-values':
@@ -92,7 +92,8 @@ function isRight(question: Question, given: AnswerValue | undefined): boolean {
 export function correction(question: Question, given: AnswerValue | undefined): readonly string[] {
   const right = correctAnswer(question);
   if (right === undefined) return [];
-  if (question.type === 'fill-blank') return listOf(right).map((answer, at) => `${at + 1}. ${answer}`);
+  if (question.type === 'fill-blank')
+    return listOf(right).flatMap((answer, at) => (answer ? [`${at + 1}. ${answer}`] : []));
   if (isRight(question, given)) return [];
   if (question.type === 'match-matrix')
     return (question.options ?? []).flatMap((prompt, at) =>

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import type { Id } from '@/common/records';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
@@ -8,8 +9,8 @@ import { type StudyNavigation, useStudyPlace } from '../useStudyPlace';
 
 export interface QuizRoute {
   params: {
-    quizId: number | string;
-    courseId: number | string;
+    quizId: Id;
+    courseId: Id;
     screenTitle?: string;
     retake?: boolean;
   };

@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import type { Thread } from '@/kits/messages/records';
 import type { RecipientSearchRecord } from '@/records/messages';
@@ -22,7 +22,7 @@ export const isEligible = (thread: Thread): boolean =>
 
 const isPair = ({ recipients_count: count }: Thread) => count === 2;
 const holds = ({ recipients }: Thread, id: Id) => String(id) in recipients;
-const isChosen = (chosen: readonly Recipient[], id: Id) => chosen.some(one => String(one.id) === String(id));
+const isChosen = (chosen: readonly Recipient[], id: Id) => chosen.some(one => isSameId(one.id, id));
 const includes = (text: string, query: string) => text.toLowerCase().includes(query.toLowerCase());
 
 interface Known {

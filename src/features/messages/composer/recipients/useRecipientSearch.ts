@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
+import type { Id } from '@/common/records';
 import type { Thread } from '@/kits/messages/records';
 import type { RecipientSearchRecord } from '@/records/messages';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -11,7 +12,7 @@ import { isEligible, matching, type Recipient, suggestionsOf } from './suggestio
 const calm = 500; // ms without typing, then the site is asked
 const recent = 10; // conversations that are offered at first
 
-const byId = <T extends { id: number | string }>(
+const byId = <T extends { id: Id }>(
   known: ReadonlyMap<string, T>,
   found: readonly T[],
 ): ReadonlyMap<string, T> =>
@@ -53,7 +54,7 @@ export function useRecipientSearch({ query, chosen, isAddingMore }: Wanted) {
     const timer = setTimeout(() => {
       const api = getApi(store.getState().config);
       const known = matching(query, { members: members.values(), threads: threads.values() });
-      const without = (list: readonly { id: number | string }[]) =>
+      const without = (list: readonly { id: Id }[]) =>
         list.length > 0 ? { exclude: list.map(({ id }) => id) } : {};
       setAnswered(unanswered);
       void ask(api.searchRecipients({ term: query, ...without(known.members) }), answer =>

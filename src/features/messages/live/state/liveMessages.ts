@@ -1,6 +1,6 @@
 import { List, Map, OrderedMap } from 'immutable';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { ThreadMessage } from '@/kits/messages/records';
 import type { ChunkRecord } from '@/records/live';
 import { type AnyAction, isAction } from '@/store/actions';
@@ -43,7 +43,7 @@ function typingStatusByThread(threads: Typing = Map(), action: AnyAction): Typin
     return threads;
   const { threadId, user, type } = action;
   const typists = threads.get(String(threadId), List<TypingRecord>());
-  const place = typists.findIndex(({ user_id: id }) => String(id) === String(user.user_id));
+  const place = typists.findIndex(({ user_id: id }) => isSameId(id, user.user_id));
   if (type === 'TYPING_ENDED_ON_THREAD')
     return place < 0 ? threads : threads.set(String(threadId), typists.delete(place));
   return threads.set(String(threadId), place < 0 ? typists.push(user) : typists.set(place, user));

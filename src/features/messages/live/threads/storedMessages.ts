@@ -1,7 +1,7 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import { fromPhp, type Id } from '@/common/records';
+import { fromPhp, type Id, isSameId } from '@/common/records';
 import { startOf, stripHTMLTags } from '@/common/text';
 import { messagesCountUpdateForLiveMessage } from '@/kits/messages/messageActions';
 import type { StoredLiveMessage, Thread } from '@/kits/messages/records';
@@ -23,7 +23,7 @@ import { excerptLength } from './liveMessage';
 type Message = StoredLiveMessage['message'];
 type Api = ReturnType<Parameters<Epic>[2]['getApi']>;
 
-type Attached = { id: number | string };
+type Attached = { id: Id };
 
 /** The records that the site has of these; what it doesn't give shows with its addresses alone. */
 const complete = <A extends Attached, R extends Attached>(
@@ -31,7 +31,7 @@ const complete = <A extends Attached, R extends Attached>(
   load: (query: object) => Cancelable<{ data: R[] }>,
 ): Observable<(A | R)[]> =>
   asObservable(load({ include: list.map(({ id }) => id), order: 'asc' })).pipe(
-    map(({ data }) => list.map(item => data.find(({ id }) => String(id) === String(item.id)) ?? item)),
+    map(({ data }) => list.map(item => data.find(({ id }) => isSameId(id, item.id)) ?? item)),
   );
 
 /** What is attached comes with little more than its addresses: the first kind is loaded in full. */
@@ -61,7 +61,7 @@ function newestOf(threadId: Id, api: Api): Observable<ThreadRecord> {
 const confirmed = ({ id, sender_id: sender }: Message, threadId: Id, api: Api): Observable<Message> =>
   newestOf(threadId, api).pipe(
     mergeMap(({ messages }) =>
-      messages.filter(message => message.id === id && String(message.sender_id) === String(sender)),
+      messages.filter(message => message.id === id && isSameId(message.sender_id, sender)),
     ),
     map(message => {
       const { message: text, date_sent, bp_media_ids, bp_videos, bp_documents, media_gif } = message;
@@ -87,7 +87,7 @@ export const loadStagedLiveMessageAfterAjax: Epic = (actions, { getState }, { ge
     mergeMap(({ payload }) => {
       const { hash, message: told, thread_id: threadId }: AfterAjaxRecord = payload;
       const threadOf = (state: RootState) => getMessageById(state)(String(threadId));
-      const isOwn = ({ sender_id: id }: Message) => String(id) === String(getState().user.userObject?.id);
+      const isOwn = ({ sender_id: id }: Message) => isSameId(id, getState().user.userObject?.id);
       const thread = threadOf(getState());
       if (!thread) return of(listRefresh(getState()));
       const api = getApi(getState().config);

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { messageToShow } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -49,7 +49,7 @@ export function usePreferencesForm(isLegacy: boolean) {
     const saved = sent.current;
     sent.current = undefined;
     if (!saved) return;
-    if (updateError) tell(getErrorMessage(updateError, t), 'error');
+    if (updateError) tell(messageToShow(updateError, t), 'error');
     else if (isLegacy) tell(t('privacySettings:successTitle'), 'success');
     // What was refused, or changed again meanwhile, still has to be saved.
     const rest = updateError

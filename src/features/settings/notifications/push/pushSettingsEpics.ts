@@ -1,4 +1,4 @@
-import { getErrorMessage } from '@/common/errors';
+import { messageToStore } from '@/common/errors';
 import { withNewest } from '@/common/records';
 import { createEpic } from '@/store/createEpic';
 import { on, unheardOnceNewer } from '@/store/requests';
@@ -18,7 +18,7 @@ export const loadNotificationSubscriptions = createEpic({
   loadingActionBuilder: notificationSubscriptionsInProgress,
   requestPromiseBuilder: (_action, _state, api) => api.getNotificationSubscriptions(),
   successActionBuilder: (_action, data) => notificationSubscriptionsLoaded(data),
-  errorActionBuilder: error => notificationSubscriptionsFailed(getErrorMessage(error)),
+  errorActionBuilder: error => notificationSubscriptionsFailed(messageToStore(error)),
 });
 
 export const updateNotificationSubscriptions = createEpic({
@@ -31,6 +31,6 @@ export const updateNotificationSubscriptions = createEpic({
       .then(now => api.updateNotificationSubscriptions(withNewest(data, choicesOf(now), untouched)));
   },
   successActionBuilder: (_action, data) => notificationSubscriptionsUpdateSuccess(data),
-  errorActionBuilder: error => notificationSubscriptionsUpdateFailure(getErrorMessage(error)),
+  errorActionBuilder: error => notificationSubscriptionsUpdateFailure(messageToStore(error)),
   afterModifications: unheardOnceNewer('NOTIFICATION_SUBSCRIPTIONS_UPDATE'),
 });

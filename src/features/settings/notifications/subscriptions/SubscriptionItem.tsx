@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import { type Id, isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -19,7 +20,7 @@ import { RowLine } from '@/ui/lists/RowLine';
 
 interface Props {
   subscription: SubscriptionRecord;
-  deleteLoading: number | string | null; // of its list, which gives up one at a time
+  deleteLoading: Id | null; // of its list, which gives up one at a time
   remove(subscription: SubscriptionRecord): void;
   attemptDeepLink: Linking['attemptDeepLink'];
   navigation: NavigationTarget;
@@ -81,7 +82,7 @@ export const SubscriptionItem = memo(function SubscriptionItem(props: Props) {
           {description ? html(description) : null}
         </View>
       </AppTouchableOpacity>
-      {String(deleteLoading) === String(id) ? (
+      {isSameId(deleteLoading, id) ? (
         <ActivityIndicator size="small" color={colors.textIconColor} />
       ) : title ? (
         <AppTouchableOpacity

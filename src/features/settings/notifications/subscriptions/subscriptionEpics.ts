@@ -2,7 +2,7 @@ import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders, isSameId } from '@/common/records';
+import { getCountFromHeaders, type Id, isSameId } from '@/common/records';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import type { ForumRecord } from '@/records/forums';
 import type { GroupRecord } from '@/records/groups';
@@ -101,9 +101,9 @@ function groupOfForum(action: AnyAction, asked: string, state: RootState) {
 
 interface Wanted {
   type: string;
-  id: number | string; // of the thing; of the subscription when it ends
+  id: Id; // of the thing; of the subscription when it ends
   title: string;
-  parentId: number | string;
+  parentId: Id;
 }
 
 function added(action: AnyAction, state: RootState): Wanted | undefined {

@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import type { SubscriptionRecord } from '@/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
 import { type LoadedPages, type LoadingState, withoutRows } from '@/store/listState';
@@ -57,7 +57,7 @@ function changeOf(list: SubscriptionList, action: AnyAction): Partial<Subscripti
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_LOADING'))
     return { deleteSuccess: null, deleteError: null };
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS')) {
-    const data = list.data.filter(({ id }) => String(id) !== String(action.id));
+    const data = list.data.filter(({ id }) => !isSameId(id, action.id));
     return {
       deleteSuccess: action.title,
       data,

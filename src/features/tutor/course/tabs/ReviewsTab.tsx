@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
+import { isSameId } from '@/common/records';
 import { capitalizeString } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -79,7 +80,7 @@ export function ReviewsTab({ courseVM, courseId, tabIndex }: CourseTabProps & Ta
   const memberId = useAppSelector(getOwnId);
   const rating = byId.get(courseId);
   const reviews = [...(rating?.my_reviews ?? []), ...(rating?.reviews ?? [])];
-  const ownReview = reviews.find(({ user_id: id }) => String(id) === String(memberId));
+  const ownReview = reviews.find(({ user_id: id }) => isSameId(id, memberId));
   const [isWriting, setWriting] = useState(false);
   const post = useOwnRequest({ loading: postReviewLoading, success: postReviewSuccess }, () =>
     setWriting(false),

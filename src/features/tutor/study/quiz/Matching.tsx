@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { fromPhp } from '@/common/records';
+import { fromPhp, isSameId } from '@/common/records';
 import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { isTabletOrIPad, useWindow } from '@/config/theme/windowSize';
@@ -43,7 +43,7 @@ export function Matching({ question, answers, value, save }: InputProps) {
   const answerHash = JSON.stringify(placed);
 
   const titleIn = (index: number) =>
-    question.answers.find(({ answer_id: id }) => String(id) === String(placed[index]))?.answer_title;
+    question.answers.find(({ answer_id: id }) => isSameId(id, placed[index]))?.answer_title;
   const pictureOf = (answer: Answer) => {
     const url = fromPhp(answer.image_data).image_url;
     if (hasPictures)

@@ -14,7 +14,7 @@ import { requestOf } from '@/kits/courses/outcomes';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { TutorQuizQuestion } from '@/records/tutor';
@@ -246,7 +246,7 @@ function Attempt(props: AttemptProps) {
   const pressBack = useEffectEvent(backToCourse);
   useEffect(() => {
     if (!leaving.isFocused) return undefined;
-    return backButton.subscribe(() => {
+    return backKey.subscribe(() => {
       pressBack();
       return true;
     });

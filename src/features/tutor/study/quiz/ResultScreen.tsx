@@ -9,7 +9,7 @@ import { BottomBar } from '@/kits/courses/BottomBar';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
-import { backButton } from '@/platform/backButton';
+import { backKey } from '@/platform/backKey';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -63,7 +63,7 @@ export function ResultScreen({ navigation, route }: Props) {
   });
   useEffect(() => {
     if (!isFocused || !isKnown) return undefined;
-    return backButton.subscribe(() => {
+    return backKey.subscribe(() => {
       leave();
       return true;
     });

@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import type { Audience } from '@/records/common';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -8,7 +9,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { getPrivacyIcon } from './privacyIcons';
 
 interface Props {
-  privacy?: string;
+  privacy?: Audience;
   onPress(): void;
   style?: StyleProp<ViewStyle>;
   touchableStyle?: StyleProp<ViewStyle>;

@@ -1,10 +1,11 @@
+import type { Audience } from '@/records/common';
 import { useAppDispatch } from '@/store/hooks';
 
 import { activityUpdateRequest } from '../../actions';
 import { PrivacyOptions } from './PrivacyOptions';
 
 interface Props {
-  post: { id: number; privacy?: string } | null;
+  post: { id: number; privacy?: Audience } | null;
   visible?: boolean;
   onClose(): void;
 }

@@ -2,6 +2,7 @@ import { useCallback, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import type { Audience } from '@/records/common';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { OptionSheet } from '@/ui/filters/OptionSheet';
@@ -14,7 +15,7 @@ import { getPrivacyIcon } from './privacyIcons';
 interface Props {
   visible: boolean;
   selectedPrivacy?: string;
-  onPrivacySelect(choice: { value: string; text: string }): void;
+  onPrivacySelect(choice: { value: Audience; text: string }): void;
   onRequestClose(): void;
   options?: Readonly<Record<string, string>>;
   getIcon?: typeof getPrivacyIcon;
@@ -57,7 +58,7 @@ export function PrivacyOptions({
       visible={visible}
       options={choices.map(([value, label]) => ({ value, label, icon: getIcon(value) }))}
       selected={selectedPrivacy}
-      onSelect={({ value, label = '' }) => onPrivacySelect({ value: String(value), text: label })}
+      onSelect={({ value, label = '' }) => onPrivacySelect({ value: value as Audience, text: label })}
       onHide={onRequestClose}
     >
       {isMissing && isLoading ? <ActivityIndicator color={colors.textIconColor} style={styles.wait} /> : null}

@@ -1,8 +1,8 @@
 import { BackHandler } from 'react-native';
 
-import type { BackButton } from './types';
+import type { BackKey } from './types';
 
-export const backButton: BackButton = {
+export const backKey: BackKey = {
   subscribe(handler) {
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => handler());
     return () => subscription.remove();

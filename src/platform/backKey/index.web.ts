@@ -1,7 +1,7 @@
 import { throwLater } from '../emitter';
 import { endTyping } from '../keyboard/typing.web';
 import { observe, onRaised } from '../testing/observe';
-import type { BackButton } from './types';
+import type { BackKey } from './types';
 
 const handlers: { handle(): boolean }[] = [];
 
@@ -42,8 +42,8 @@ onRaised('back', press);
 
 let isGuarding = false;
 
-export const backButton: BackButton = observe(
-  'backButton',
+export const backKey: BackKey = observe(
+  'backKey',
   {
     subscribe(handle) {
       if (!isGuarding) guardHistory();

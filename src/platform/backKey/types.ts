@@ -1,6 +1,6 @@
 import type { Unsubscribe } from '../types';
 
-export interface BackButton {
+export interface BackKey {
   /** The newest handler is asked first; true: handled, nobody else is asked. */
   subscribe(handler: () => boolean): Unsubscribe;
 }
