@@ -41,10 +41,11 @@ const noRawTextSizes = {
 /** A comparison of the type tells the compiler nothing of the fields, and invites a cast. */
 const noComparedActions = {
   create: context => ({
-    BinaryExpression: node => {
-      if (node.right.type === 'MemberExpression' && node.right.object.name === 'ActionTypes')
+    BinaryExpression: ({ left, right }) => {
+      const isType = left.type === 'MemberExpression' && left.property.name === 'type';
+      if (isType && right.type === 'Literal' && /^[A-Z]+_[A-Z_]+$/.test(String(right.value)))
         context.report({
-          node,
+          node: right,
           message:
             "Ask isAction(action, '…'), or on('…') in a filter: then the compiler knows what the action carries.",
         });

@@ -7,7 +7,6 @@ import { viewAsSwitchRequest } from '@/features/members/viewAs/viewAsActions';
 import { membersRequested } from '@/kits/people/memberActions';
 import { activityFavoriteRequest, newActivityRequest } from '@/kits/posts/actions';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { posts } from '../../site/features/activity/names';
@@ -15,8 +14,8 @@ import { request } from '../../site/testing/request';
 import { connectStore, disconnectStore } from './root/connectStore';
 
 const [nia, lea] = [7, 10];
-const started = makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {});
-const restore = makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST, {});
+const started = makeAction('APP_INITIALISATION_FINISHED', {});
+const restore = makeAction('VIEW_AS_RESTORE_REQUEST', {});
 const switching = { method: 'POST', path: 'fenwix-app/auth/v1/jwt/switch' };
 const asking = { path: 'fenwix/v1/members/:id' };
 

@@ -5,7 +5,6 @@ import { lifecycle } from '@/platform/lifecycle';
 import { screen } from '@/platform/screen';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 declare module '@/store/actions' {
@@ -60,7 +59,7 @@ export function useMediaTurn(
 
   return useCallback(
     now => {
-      if (now) dispatch(makeAction(ActionTypes.MEDIA_UPDATE_ACTIVE, { id: key }));
+      if (now) dispatch(makeAction('MEDIA_UPDATE_ACTIVE', { id: key }));
       setPlaying(now);
     },
     [dispatch, key],

@@ -1,6 +1,5 @@
 import type { ProfileMember } from '@/records/members';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 import type { NavigationTarget } from './types';
 
@@ -30,4 +29,4 @@ export const navigateToProfile = (
   user: ProfileMember,
   params?: object,
   skipCache = false,
-) => makeAction(ActionTypes.NAVIGATE_TO_PROFILE, { navigation, selectedTabId, user, params, skipCache });
+) => makeAction('NAVIGATE_TO_PROFILE', { navigation, selectedTabId, user, params, skipCache });

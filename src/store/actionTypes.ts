@@ -25,6 +25,7 @@ type Name = (typeof actionNames)[number] | (typeof tutorActionNames)[number];
 
 export type ActionTypeTable = Texts<Name, typeof otherTexts>;
 
+/** For customers' code, which names actions by it. The app writes their texts: the compiler knows them. */
 export const ActionTypes: ActionTypeTable = createActionTable<Name, typeof otherTexts>(otherTexts);
 
 /** What an action of the app may carry as its type. */

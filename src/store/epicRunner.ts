@@ -6,16 +6,15 @@ import { hasFailed } from '@/hooks/faults';
 
 import { type ActionFeed, createActionFeed } from './actionFeed';
 import type { AnyAction } from './actions';
-import { ActionTypes } from './actionTypes';
 import type { Dependencies, StoreAccess } from './epic';
 import { type EpicRecord, silentEpic } from './epicMap';
 import { sleeping } from './lazyEpics';
 
 const endings = new Set<string>([
-  ActionTypes.LOGOUT_SUCCESS,
-  ActionTypes.CHANGE_URL,
-  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
-  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+  'LOGOUT_SUCCESS',
+  'CHANGE_URL',
+  'VIEW_AS_SWITCH_SUCCESS',
+  'VIEW_AS_RESTORE_SUCCESS',
 ]);
 
 export interface EpicRunner {

@@ -5,7 +5,6 @@ import type { AvatarUrls } from '@/records/common';
 import type { MemberRecord } from '@/records/members';
 
 import { type AnyAction, isAction } from './actions';
-import { ActionTypes } from './actionTypes';
 
 type Reducer<S> = (state: S | undefined, action: AnyAction) => S;
 type Reducers = Readonly<Record<string, (state: never, action: AnyAction) => unknown>>;
@@ -13,11 +12,11 @@ type IdLists<T extends Id> = Map<string, List<T>>;
 
 /** Actions after which every list starts anew. */
 export const defaultResetActions: readonly string[] = [
-  ActionTypes.LOGOUT_SUCCESS,
-  ActionTypes.CHANGE_URL,
-  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
-  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
-  ActionTypes.SET_APP_LANGUAGE,
+  'LOGOUT_SUCCESS',
+  'CHANGE_URL',
+  'VIEW_AS_RESTORE_SUCCESS',
+  'VIEW_AS_SWITCH_SUCCESS',
+  'SET_APP_LANGUAGE',
 ];
 
 /** The reducer starts afresh and then applies the very action that reset it. */

@@ -6,7 +6,6 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
 import { shake } from '@/platform/shaking';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
@@ -24,7 +23,7 @@ export function useShakeMenuItems(hasSession: boolean, switchApp?: () => void): 
   const hasAccess = useAppSelector(state => isFeatureEnabled(state)(Features.DEV_ACCESS));
   const { appInitialisationApi, configApi, shakeManagerApi } = getExternalCodeSetup();
   const open = (route: 'DevelopmentSiteScreen' | 'DevelopmentSessionScreen') => () =>
-    void dispatch(makeAction(ActionTypes.NAVIGATE_TO_ROUTE, { route }));
+    void dispatch(makeAction('NAVIGATE_TO_ROUTE', { route }));
 
   if (appInitialisationApi.sandboxEnabled) return [];
   const items: MenuItem[] = [];

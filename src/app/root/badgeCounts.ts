@@ -3,7 +3,6 @@ import { FeatureManager } from '@/config/features';
 import { notificationsCountChange } from '@/features/notifications/push/pushActions';
 import { lifecycle } from '@/platform/lifecycle';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { CountedSlices } from '@/store/badges';
 import type { StoreAccess } from '@/store/epic';
 import { countedSiteId } from '@/store/site/sites';
@@ -41,7 +40,7 @@ export function followBadgeCounts({ getState, dispatch }: StoreAccess) {
     const siteId = countedSiteId(state);
     if (siteId === undefined) return;
     if (countsOf(state, 'messages')?.[siteId]?.value !== count)
-      dispatch(makeAction(ActionTypes.MESSAGES_COUNT_CHANGE, { count, siteId, apiUrl }));
+      dispatch(makeAction('MESSAGES_COUNT_CHANGE', { count, siteId, apiUrl }));
   });
   return askOnReturn(getState);
 }

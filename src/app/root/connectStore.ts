@@ -17,7 +17,6 @@ import { tokenRenewal } from '@/features/auth/tokenCheck';
 import { viewCheck } from '@/features/members/viewAs/viewCheck';
 import { IntercomProvider } from '@/features/reports/IntercomProvider';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { AppStore } from '@/store/configureStore';
 
 import { followBadgeCounts } from './badgeCounts';
@@ -47,15 +46,15 @@ export function connectStore(store: AppStore, userAgent: string) {
   setViewCheck(viewCheck(store));
   setErrorListener(error => reportError(error));
   const isInMaintenance = () => getState().maintenanceMode.isMaintenanceModeOn;
-  setOnExpireListener(() => dispatch(makeAction(ActionTypes.VALIDATE_TOKEN, {})));
+  setOnExpireListener(() => dispatch(makeAction('VALIDATE_TOKEN', {})));
   setMaintenanceModeListener(() => {
-    if (!isInMaintenance()) dispatch(makeAction(ActionTypes.ENABLE_MAINTENANCE_MODE, {}));
+    if (!isInMaintenance()) dispatch(makeAction('ENABLE_MAINTENANCE_MODE', {}));
   });
   setMaintenanceModeDisabledListener(() => {
-    if (isInMaintenance()) dispatch(makeAction(ActionTypes.DISABLE_MAINTENANCE_MODE, {}));
+    if (isInMaintenance()) dispatch(makeAction('DISABLE_MAINTENANCE_MODE', {}));
   });
   setRestNoRouteListener(() => dispatch(makeAction('HANDLE_REST_NO_ROUTE', {})));
-  setOnViewAsSwitchListener(userId => dispatch(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION, { userId })));
+  setOnViewAsSwitchListener(userId => dispatch(makeAction('UPDATE_VIEW_AS_SESSION', { userId })));
   endCounts?.();
   endCounts = followBadgeCounts(store);
 }

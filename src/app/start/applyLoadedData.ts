@@ -14,7 +14,6 @@ import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
 import type { SettingsRecord } from '@/records/settings';
 import { makeAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Epic, StoreAccess } from '@/store/epic';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
 import { getCombinedConfig, getCombinedTranslations } from '@/store/site/combinedConfig';
@@ -62,14 +61,14 @@ async function apply(store: StoreAccess, isFromCache: boolean) {
     ...(newSiteConfig && isFromCache ? [logoutSuccess()] : []),
     ...(isEqual(before, after) ? [] : [configChanged(config)]),
     featureStatusesChanged(statuses),
-    makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}),
+    makeAction('APP_INITIALISATION_FINISHED', {}),
   ];
 }
 
 const triggers = new Set<string>([
-  ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE,
-  ActionTypes.APP_INITIALISATION_DATA_LOADED,
-  ActionTypes.APP_INITIALISATION_DATA_SYNC_SUCCESS,
+  'APP_INITIALISATION_DATA_LOADED_FROM_CACHE',
+  'APP_INITIALISATION_DATA_LOADED',
+  'APP_INITIALISATION_DATA_SYNC_SUCCESS',
 ]);
 
 /** Branding, fonts, texts and feature flags of the loaded settings take effect; with that a start ends. */

@@ -21,7 +21,6 @@ import {
 import type { PageRecord } from '@/records/blog';
 import type { MenuRecord, SettingsRecord } from '@/records/settings';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Emission, StoreAccess } from '@/store/epic';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
@@ -113,7 +112,7 @@ export function appInitialisationBatchRequest(
       concat(...responses.map((response, at) => defer(() => handle(requests[at] as StartRequest, response)))),
     ),
   );
-  const end = fromCache ? EMPTY : of(makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED, {}));
+  const end = fromCache ? EMPTY : of(makeAction('APP_INITIALISATION_DATA_LOADED', {}));
   return concat(handled, end).pipe(
     catchError((error: unknown) => of(appInitialisationFailed(toFailure(error)))),
   );

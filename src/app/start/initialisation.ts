@@ -20,7 +20,6 @@ import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { checkForTokenValidation } from '@/features/auth/tokenCheck';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Emission, Epic, StoreAccess } from '@/store/epic';
 import { on } from '@/store/requests';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
@@ -31,7 +30,7 @@ import { appInitialisationBatchRequest } from './batch';
 import { isCacheValid } from './cache';
 import { loadFontsDynamic } from './settingsAnswer';
 
-const dataLoaded = () => makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED, {});
+const dataLoaded = () => makeAction('APP_INITIALISATION_DATA_LOADED', {});
 
 const failed = (error: unknown) => of(appInitialisationFailed(error));
 
@@ -56,16 +55,12 @@ function initOnline(store: StoreAccess, dependencies: Dependencies, isReload: bo
       checkForTokenValidation(dependencies.getApi(store.getState().config), store),
     ),
   );
-  if (!isFromCache) return concat(of(makeAction(ActionTypes.APP_INITIALISATION_IN_PROGRESS, {})), refresh);
-  const begin = withCachedFonts(store, makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE, {}));
+  if (!isFromCache) return concat(of(makeAction('APP_INITIALISATION_IN_PROGRESS', {})), refresh);
+  const begin = withCachedFonts(store, makeAction('APP_INITIALISATION_DATA_LOADED_FROM_CACHE', {}));
   return concat(begin, atRest, refresh);
 }
 
-const reloads = new Set<string>([
-  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
-  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
-  ActionTypes.SET_APP_LANGUAGE,
-]);
+const reloads = new Set<string>(['VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS', 'SET_APP_LANGUAGE']);
 
 function isTrigger(action: AnyAction, { getState }: StoreAccess): boolean {
   if (isAction(action, 'SET_APP_LANGUAGE')) return action.forceReload === true;

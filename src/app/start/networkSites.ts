@@ -7,7 +7,6 @@ import { StorageManager } from '@/config/storage';
 import { pictures } from '@/platform/pictures';
 import type { SiteRecord } from '@/records/settings';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { Epic, StoreAccess } from '@/store/epic';
 import { changeSite as rebuildForSite } from '@/store/rebuild';
@@ -82,13 +81,13 @@ export const changeSite: Epic = (actions, store) =>
             concatMap(() => {
               const written = StorageManager.setItem(NEW_SITE_CONFIG_KEY, JSON.stringify(newSiteConfig));
               written.then(rebuild, () => undefined);
-              return of(makeAction(ActionTypes.CHANGE_SITE_SAVE_CONFIG, { newSiteConfig }));
+              return of(makeAction('CHANGE_SITE_SAVE_CONFIG', { newSiteConfig }));
             }),
           );
         }),
-        catchError((error: unknown) => of(makeAction(ActionTypes.CHANGE_SITE_FAILED, { error }))),
+        catchError((error: unknown) => of(makeAction('CHANGE_SITE_FAILED', { error }))),
       );
-      return concat(of(makeAction(ActionTypes.CHANGE_SITE_LOADING, {})), change);
+      return concat(of(makeAction('CHANGE_SITE_LOADING', {})), change);
     }),
   );
 
@@ -98,6 +97,6 @@ export const resetSitesConfigCache: Epic = actions =>
     filter(on('LOGIN_SUCCESS')),
     mergeMap(() => {
       StorageManager.removeItem(NEW_SITE_CONFIG_KEY).catch(() => undefined);
-      return from([makeAction(ActionTypes.CHANGE_SITE_RESET, {})]);
+      return from([makeAction('CHANGE_SITE_RESET', {})]);
     }),
   );

@@ -9,7 +9,6 @@ import type { CourseRecord } from '@/records/learndash';
 import type { MemberRecord } from '@/records/members';
 import type { MenuRecord, SettingsRecord } from '@/records/settings';
 import { type AnyAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 type Uri = string | null | undefined;
 
@@ -46,7 +45,7 @@ export function prefetchHomeScreen(menu: Partial<MenuRecord> = {}): Observable<A
   const isPage = first?.type === 'app_page' || first?.type === 'post_type';
   const id = first?.data?.id;
   if (!getExternalCodeSetup().appInitialisationApi.homeScreenPrefetchEnabled || !isPage || !id) return EMPTY;
-  return of(makeAction(ActionTypes.BLOCK_DATA_REQUEST, { id, isPullToRefresh: true }) as AnyAction);
+  return of(makeAction('BLOCK_DATA_REQUEST', { id, isPullToRefresh: true }) as AnyAction);
 }
 
 /** Each once. Drawings aren't cached here. */

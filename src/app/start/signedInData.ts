@@ -25,7 +25,6 @@ import { requestFileUploadPermission } from '@/platform/permissions/requests';
 import type { MemberPermissionsRecord } from '@/records/members';
 import type { PushSettingsRecord } from '@/records/notifications';
 import { type AnyAction, makeAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
@@ -41,11 +40,11 @@ declare module '@/store/actions' {
   }
 }
 
-export const permissionsRequestLoading = () => makeAction(ActionTypes.PERMISSIONS_REQUEST, {});
+export const permissionsRequestLoading = () => makeAction('PERMISSIONS_REQUEST', {});
 export const permissionsRequestSuccess = (permissions: MemberPermissionsRecord) =>
-  makeAction(ActionTypes.PERMISSIONS_REQUEST_SUCCESS, { permissions });
+  makeAction('PERMISSIONS_REQUEST_SUCCESS', { permissions });
 export const permissionsRequestFailure = (error: string) =>
-  makeAction(ActionTypes.PERMISSIONS_REQUEST_FAILURE, { error });
+  makeAction('PERMISSIONS_REQUEST_FAILURE', { error });
 
 type Failure = { data?: { status?: number }; response?: { status?: number } };
 
@@ -66,7 +65,7 @@ interface SignedInRequest {
 const get = (path: string) => ({ method: 'GET', path }) as const;
 
 const userPath = (memberId: number | undefined): SignedInRequest => ({
-  laodingAction: ActionTypes.GET_USER_IN_PROCESS,
+  laodingAction: 'GET_USER_IN_PROCESS',
   path: get(`/wp/v2/users/${memberId}`),
   onSuccess(body) {
     const { platform_user: ofCommunity, ...user } = body as UserAnswer;
@@ -76,14 +75,14 @@ const userPath = (memberId: number | undefined): SignedInRequest => ({
 });
 
 const memberPermissions: SignedInRequest = {
-  laodingAction: ActionTypes.PERMISSIONS_REQUEST,
+  laodingAction: 'PERMISSIONS_REQUEST',
   path: get('/fenwix/v1/members/me/permissions'),
   onSuccess: body => permissionsRequestSuccess(body as MemberPermissionsRecord),
   onError: permissionsFailed,
 };
 
 const notificationSubscriptions: SignedInRequest = {
-  laodingAction: ActionTypes.NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS,
+  laodingAction: 'NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS',
   path: get('/fenwix-app/core/v1/notification/settings'),
   onSuccess: body => notificationSubscriptionsLoaded(body as PushSettingsRecord[]),
   onError: error => notificationSubscriptionsFailed(messageToStore(error)),
@@ -131,7 +130,7 @@ export const loadLoggendinByBatchRequest: Epic = (actions, store, { getApi }) =>
     ),
   );
 
-const afterEnrolment = new Set<string>([ActionTypes.PURCHASE_SUCCESS, 'SINGLE_COURSE_ENROLL_SUCCESS']);
+const afterEnrolment = new Set<string>(['PURCHASE_SUCCESS', 'SINGLE_COURSE_ENROLL_SUCCESS']);
 
 /** A purchase or a course can open more of the community. */
 export const loadMemberPermissions: Epic = (actions, store, { getApi }) =>
@@ -152,7 +151,7 @@ export const loadMemberPermissions: Epic = (actions, store, { getApi }) =>
     }),
   );
 
-const signIns = new Set<string>([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS]);
+const signIns = new Set<string>(['LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS']);
 
 async function askForUploads() {
   const { supportsFileUpload } = await import('@/platform/webView');

@@ -1,6 +1,5 @@
 import type { Track } from '@/platform/audio/types';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 type PlaybackState = string | number;
 
@@ -27,13 +26,12 @@ declare module '@/store/actions' {
 }
 
 export const trackPlayerUpdateState = (state: PlaybackState) =>
-  makeAction(ActionTypes.TRACK_PLAYER_UPDATE_STATE, { state });
+  makeAction('TRACK_PLAYER_UPDATE_STATE', { state });
 export const trackPlayerToggleMiniController = (visible: boolean) =>
-  makeAction(ActionTypes.TRACK_PLAYER_TOGGLE_MINI_CONTROLLER, { visible });
-export const trackPlayerChangeTrack = (id: string) =>
-  makeAction(ActionTypes.TRACK_PLAYER_CHANGE_TRACK, { id });
+  makeAction('TRACK_PLAYER_TOGGLE_MINI_CONTROLLER', { visible });
+export const trackPlayerChangeTrack = (id: string) => makeAction('TRACK_PLAYER_CHANGE_TRACK', { id });
 export const trackPlayerAddTracks = (tracks: readonly Track[]) =>
-  makeAction(ActionTypes.TRACK_PLAYER_ADD_TRACKS, { tracks });
+  makeAction('TRACK_PLAYER_ADD_TRACKS', { tracks });
 
 /** Some Android phones say it as a number. */
 export const isPlaying = (state: PlaybackState | null | undefined) => state === 'playing' || state === 3;

@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react';
 
 import { initI18n } from '@/config/languages/i18n';
 import { platformTest } from '@/platform/testing/observe';
-import { ActionTypes } from '@/store/actionTypes';
 import { registerReducers } from '@/store/reducerMap';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -11,9 +10,7 @@ import { VideoPlayer } from './VideoPlayer';
 
 registerReducers({
   media: (state: object | undefined, action) =>
-    action.type === ActionTypes.MEDIA_UPDATE_ACTIVE && 'id' in action
-      ? { activePlayer: action.id }
-      : (state ?? {}),
+    action.type === 'MEDIA_UPDATE_ACTIVE' && 'id' in action ? { activePlayer: action.id } : (state ?? {}),
 });
 beforeAll(() => initI18n('en'));
 

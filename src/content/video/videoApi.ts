@@ -1,7 +1,6 @@
 import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { on } from '@/store/requests';
@@ -37,11 +36,11 @@ declare module '@/store/actions' {
   }
 }
 
-export const fetchVideoApiLoading = () => makeAction(ActionTypes.VIDEO_API_FETCH_LOADING, {});
+export const fetchVideoApiLoading = () => makeAction('VIDEO_API_FETCH_LOADING', {});
 export const fetchVideoApiSuccess = (id: Id, response: VideoSize) =>
-  makeAction(ActionTypes.VIDEO_API_FETCH_SUCCESS, { id, response });
+  makeAction('VIDEO_API_FETCH_SUCCESS', { id, response });
 export const fetchVideoApiFail = (errorMessage: string) =>
-  makeAction(ActionTypes.VIDEO_API_FETCH_FAIL, { errorMessage });
+  makeAction('VIDEO_API_FETCH_FAIL', { errorMessage });
 
 /** What Vimeo tells the site's own account about a video. */
 export const loadVideoApi = createEpic({

@@ -5,7 +5,6 @@ import { socialLoginInProcess, socialLoginSuccess } from '@/kits/session/session
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { google } from '@/platform/signIn';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 
 import { toGoogleScopes } from './social/kits';
@@ -46,7 +45,7 @@ async function signIn(
     try {
       errorCallBack?.(error);
     } finally {
-      emit(makeAction(ActionTypes.SOCIALLOGIN_FAILURE, {}));
+      emit(makeAction('SOCIALLOGIN_FAILURE', {}));
     }
   };
   const { config } = store.getState();

@@ -14,7 +14,6 @@ import {
 } from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { Features, featureStatusesChanged } from '@/store/site/features';
 import { changeNetworkStatus } from '@/store/site/network';
 import { validateTokenSuccess } from '@/store/site/settings';
@@ -33,7 +32,7 @@ const maya = { username: 'maya', password: 'maya-pw' };
 const signIn = (credentials: Parameters<typeof login>[0] = maya) =>
   Promise.resolve(app.dispatch(login(credentials))?.request);
 const signOut = () => app.dispatch(logout()).request;
-const checkToken = () => app.dispatch(makeAction(ActionTypes.VALIDATE_TOKEN, {}));
+const checkToken = () => app.dispatch(makeAction('VALIDATE_TOKEN', {}));
 const asked = async (name: string) => (await site.control.log({ match: path(name) })).length;
 
 const pause = () => new Promise(resolve => setTimeout(resolve, 250));
@@ -329,7 +328,7 @@ describe('the tokens', () => {
     await hold();
     await site.control.clock({ forward: 60 });
     checkToken();
-    app.dispatch(makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user: { id: 7, name: 'Ben' } }));
+    app.dispatch(makeAction('VIEW_AS_SWITCH_SUCCESS', { user: { id: 7, name: 'Ben' } }));
     await release('tokens');
     await waitFor(() => expect(app.auth().token).not.toBe(before));
     expect(app.auth().refreshingToken).toBe(false);
@@ -379,7 +378,7 @@ describe('signing out', () => {
   test('a sign-in still under way doesn’t come through', async () => {
     await site.control.fault({ match: path('login'), times: 1, hold: 'login' });
     void signIn();
-    app.dispatch({ type: ActionTypes.CHANGE_URL });
+    app.dispatch({ type: 'CHANGE_URL' });
     await release('login');
     expect(app.auth()).toMatchObject({ isLoggedIn: false, isFetching: false });
   });

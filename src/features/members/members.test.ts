@@ -16,7 +16,6 @@ import { getUsersMap } from '@/kits/people/users/usersCache';
 import { navigateToProfile } from '@/navigation/profileAction';
 import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { getFriendRequests } from './connections/friendRequests';
@@ -141,7 +140,7 @@ test('an administrator looks through the eyes of others, and comes back as onese
   const admin = await createMemberStore(site.url, 'admin');
   const user = () => admin.store.getState().user;
   const own = user().userObject;
-  const started = makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {});
+  const started = makeAction('APP_INITIALISATION_FINISHED', {});
   for (const id of [nia, maya]) {
     await admin.ask(viewAsSwitchRequest({ id }), 'VIEW_AS_SWITCH_SUCCESS');
     expect(user()).toMatchObject({
@@ -158,6 +157,6 @@ test('an administrator looks through the eyes of others, and comes back as onese
   expect(user()).toMatchObject({ isViewingAsUserId: null, restoreUser: null, userObject: own });
   admin.store.dispatch(started);
   // The site has ended the session by itself.
-  const restore = makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST, {});
+  const restore = makeAction('VIEW_AS_RESTORE_REQUEST', {});
   await admin.ask(restore, 'VIEW_AS_RESTORE_SUCCESS');
 });

@@ -1,4 +1,3 @@
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
@@ -17,15 +16,11 @@ declare module '@/store/state' {
 /** Where the last block, and the last one that was lifted, stand. */
 export const blockUser = withResetStateOnLogout(
   combineSlices<BlockingState>({
-    blocking: createSimpleLoadingReducer(
-      ActionTypes.BLOCK_USER_LOADING,
-      ActionTypes.BLOCK_USER_SUCCESS,
-      ActionTypes.BLOCK_USER_FAILURE,
-    ),
+    blocking: createSimpleLoadingReducer('BLOCK_USER_LOADING', 'BLOCK_USER_SUCCESS', 'BLOCK_USER_FAILURE'),
     unblocking: createSimpleLoadingReducer(
-      ActionTypes.UNBLOCK_USER_LOADING,
-      ActionTypes.UNBLOCK_USER_SUCCESS,
-      ActionTypes.UNBLOCK_USER_FAILURE,
+      'UNBLOCK_USER_LOADING',
+      'UNBLOCK_USER_SUCCESS',
+      'UNBLOCK_USER_FAILURE',
     ),
   }),
 );

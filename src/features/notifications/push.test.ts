@@ -10,7 +10,6 @@ import { logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
 import { platformTest } from '@/platform/testing/observe';
 import type { PushSettingsRecord } from '@/records/notifications';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { bindRebuild } from '@/store/rebuild';
 import { Features, featureStatusesChanged } from '@/store/site/features';
 import { sitesLoadingSuccess } from '@/store/site/sites';
@@ -34,7 +33,7 @@ test('a phone registers as its member’s; a message is shown, counted and opene
   const site = await startSite();
   const maya = await createMemberStore(site.url, 'maya');
   const state = () => maya.store.getState();
-  await maya.ask(makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}), 'SAVE_DEVICE');
+  await maya.ask(makeAction('APP_INITIALISATION_FINISHED', {}), 'SAVE_DEVICE');
   const row = await site.control.row({ table: 'devices', id: 3_960_002 });
   expect(row).toMatchObject({ member: 3, uuid: state().firebase.uuid, token: 'browser-push-token' });
   const channels = platformTest.calls('notifications', 'createChannel').map(({ args }) => args[0]);
@@ -130,7 +129,7 @@ test.each([
 ])('%s gets no messages on this phone any more', async (_who, isOver) => {
   const site = await startSite();
   const maya = await createMemberStore(site.url, 'maya');
-  await maya.ask(makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}), 'SAVE_DEVICE');
+  await maya.ask(makeAction('APP_INITIALISATION_FINISHED', {}), 'SAVE_DEVICE');
   await site.control.tokens({ member: 'maya', revoke: true });
   maya.store.dispatch(logoutRequest(isOver));
   await maya.ask(logoutSuccess(), 'DELETE_DEVICE');
@@ -141,7 +140,7 @@ test.each([
 test('the site forgets the phone of whoever signs out', async () => {
   const site = await startSite();
   const maya = await createMemberStore(site.url, 'maya');
-  await maya.ask(makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}), 'SAVE_DEVICE');
+  await maya.ask(makeAction('APP_INITIALISATION_FINISHED', {}), 'SAVE_DEVICE');
   const device = () => site.control.row({ table: 'devices', id: 3_960_002 });
   expect(await device()).toMatchObject({ member: 3 });
   await maya.store.dispatch(logout())?.request;
@@ -154,14 +153,14 @@ test('a press on a notification of its own that has started the app opens it', a
   const pressed = { message: 'You are mentioned', data: { localNotification: true, notification_id: '7' } };
   platformTest.answer('notifications', 'initial', pressed);
   const opened = await maya.ask(
-    { type: ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE },
+    { type: 'APP_INITIALISATION_DATA_LOADED_FROM_CACHE' },
     'ON_LOAD_NOTIFICATION_AFTER_CLICK',
   );
   expect(opened).toMatchObject({ notification: { data: pressed.data } });
 
   const cleared = () => platformTest.calls('notifications', 'clearAll').length;
   const before = cleared();
-  maya.store.dispatch({ type: ActionTypes.LOGOUT_SUCCESS });
+  maya.store.dispatch({ type: 'LOGOUT_SUCCESS' });
   expect(platformTest.calls('notifications', 'setBadge').at(-1)?.args).toEqual([0]); // else the next member sees it
   expect(cleared()).toBe(before + 1); // and reads what others wrote
 });

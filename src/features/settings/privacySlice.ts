@@ -1,5 +1,4 @@
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { reducersWithResetStateOnActionsProvided } from '@/store/reducerHelpers';
 
 interface Privacy {
@@ -30,8 +29,8 @@ const initialState: PrivacyState = { errorCode: null, isFetching: false, privacy
 
 /** Of this run of the app: another member, or another site, begins anew. */
 export const { privacySettings } = reducersWithResetStateOnActionsProvided(
-  ActionTypes.CHANGE_URL,
-  ActionTypes.LOGOUT,
+  'CHANGE_URL',
+  'LOGOUT_SUCCESS',
 )({
   privacySettings: (state: PrivacyState = initialState, action: AnyAction): PrivacyState =>
     isAction(action, 'SETTINGS_PRIVACY_CHANGE') ? { ...initialState, privacy: action.args } : state,

@@ -1,6 +1,5 @@
 import type { SurveyBody, SurveyRecord } from '@/records/account';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 type Nothing = Record<never, never>;
 
@@ -33,9 +32,9 @@ declare module '@/store/actions' {
   }
 }
 
-export const requestSurveyData = (id: number) => makeAction(ActionTypes.SURVEY_DATA_REQUEST, { id });
+export const requestSurveyData = (id: number) => makeAction('SURVEY_DATA_REQUEST', { id });
 export const requestSurveyEntries = (entries: SurveyBody, id: number) =>
-  makeAction(ActionTypes.SURVEY_ENTRY_REQUEST, { entries, id });
+  makeAction('SURVEY_ENTRY_REQUEST', { entries, id });
 
 const initialState: SurveyState = {
   formData: { isLoading: false, data: {}, error: null },

@@ -10,7 +10,6 @@ import { getParam } from '@/navigation/routeNames';
 import { signOutOfApp } from '@/navigation/signOut';
 import type { ScreenNavigation } from '@/navigation/types';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -51,7 +50,7 @@ function SignOutButton({ navigation }: { navigation: ScreenNavigation }) {
   const signOut = () => {
     // The request takes the session's token along before the store forgets it.
     dispatch(signOutOfApp());
-    dispatch(makeAction(ActionTypes.LOGOUT_SUCCESS, {}));
+    dispatch(makeAction('LOGOUT_SUCCESS', {}));
   };
   const leave = () => {
     navigation.dispatch(navigateAction({ name: 'LoginScreen' }));

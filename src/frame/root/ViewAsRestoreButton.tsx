@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { titleTrim, type Translate } from '@/common/text';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -35,7 +34,7 @@ export function ViewAsRestoreButton({ t }: { t: Translate }) {
   const close = () => setAsking(false);
   const restore = () => {
     close();
-    dispatch(makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST, {}));
+    dispatch(makeAction('VIEW_AS_RESTORE_REQUEST', {}));
   };
   const color = colors.primaryButtonColor;
   return (

@@ -10,7 +10,6 @@ import { register as registerComposer } from '@/kits/composer/register';
 import { register as registerLinks } from '@/navigation/links/register';
 import { audio } from '@/platform/audio';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { loadLateReducers } from '@/store/lateReducers';
 import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';
@@ -64,7 +63,7 @@ test('a downloaded sound plays from the phone, and gives way to the next player'
   screen.getByText('1:05');
 
   played.length = 0;
-  act(() => void store.dispatch(makeAction(ActionTypes.MEDIA_UPDATE_ACTIVE, { id: 'another' })));
+  act(() => void store.dispatch(makeAction('MEDIA_UPDATE_ACTIVE', { id: 'another' })));
   expect(played).toEqual(['pause']);
   fireEvent.click(screen.getByRole('button', { name: 'Play' }));
   act(() => on.end?.());

@@ -4,7 +4,6 @@ import { parseIntSafe, type Id } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { PostRecord } from '@/records/blog';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -64,26 +63,26 @@ const toggleBookmark: Change<{ itemsType: string; item_id: Id }> = (byId, { item
     : byId;
 
 const changes: Changes<PostsById> = {
-  [ActionTypes.BLOG_REQUEST_SUCCESS]: store,
-  [ActionTypes.BLOG_SINGLE_RELATED_POSTS_SUCCESS]: store,
-  [ActionTypes.PROFILE_BLOG_REQUEST_SUCCESS]: store,
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
-  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
-  [ActionTypes.BOOKMARKED_ITEMS_SUCCESS]: storeOfBookmarks,
-  [ActionTypes.POST_FETCH_REQUEST]: storeOne,
-  [ActionTypes.POST_FETCH_SUCCESS]: storeOne,
-  [ActionTypes.BLOG_COMMENT_SUCCESS]: (byId, { comment }) => {
+  BLOG_REQUEST_SUCCESS: store,
+  BLOG_SINGLE_RELATED_POSTS_SUCCESS: store,
+  PROFILE_BLOG_REQUEST_SUCCESS: store,
+  BLOCK_CONTENT_DATA_SUCCESS: storeOfBlock,
+  GROUP_BLOCK_CONTENT_DATA_SUCCESS: storeOfBlock,
+  BOOKMARKED_ITEMS_SUCCESS: storeOfBookmarks,
+  POST_FETCH_REQUEST: storeOne,
+  POST_FETCH_SUCCESS: storeOne,
+  BLOG_COMMENT_SUCCESS: (byId, { comment }) => {
     const post = comment._embedded?.up?.[0];
     return change(byId, post?.id, () => ({ comments_count: String(post?.comments_count) }));
   },
   // WordPress keeps the answers to it, and counts them.
-  [ActionTypes.BLOG_COMMENT_DELETE_SUCCESS]: (byId, { comment }) => recount(byId, comment.post, -1),
-  [ActionTypes.ACTIVITY_REPLY_SUCCESS]: (byId, { blogId }) => recount(byId, blogId, 1),
-  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (byId, { blogId }) => recount(byId, blogId, -1),
-  [ActionTypes.BOOKMARK_NEW_REQUESTED]: toggleBookmark,
-  [ActionTypes.BOOKMARK_DELETE_REQUESTED]: toggleBookmark,
-  [ActionTypes.BOOKMARK_NEW_FAILURE]: toggleBookmark,
-  [ActionTypes.BOOKMARK_DELETE_FAILURE]: toggleBookmark,
+  ['BLOG_COMMENT_DELETE_SUCCESS']: (byId, { comment }) => recount(byId, comment.post, -1),
+  ACTIVITY_REPLY_SUCCESS: (byId, { blogId }) => recount(byId, blogId, 1),
+  ACTIVITY_DELETE_SUCCESS: (byId, { blogId }) => recount(byId, blogId, -1),
+  BOOKMARK_NEW_REQUESTED: toggleBookmark,
+  BOOKMARK_DELETE_REQUESTED: toggleBookmark,
+  BOOKMARK_NEW_FAILURE: toggleBookmark,
+  BOOKMARK_DELETE_FAILURE: toggleBookmark,
 };
 
 export const blogCache = withResetStateOnLogout(

@@ -5,7 +5,6 @@ import { withPage } from '@/kits/lists/idLists';
 import { keptBy } from '@/kits/lists/keptBy';
 import type { PostRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -80,11 +79,11 @@ const createList = (type: (typeof types)[number]) =>
     },
     ...createListReducers(
       type,
-      [ActionTypes.BOOKMARKED_ITEMS_REQUESTED],
-      [ActionTypes.BOOKMARKED_ITEMS_LOADING],
-      [ActionTypes.BOOKMARKED_ITEMS_SUCCESS],
-      [ActionTypes.BOOKMARKED_ITEMS_FAILURE],
-      [ActionTypes.BLOG_COMMENT_SUCCESS, ActionTypes.BOOKMARKS_LOCAL_SEARCH],
+      ['BOOKMARKED_ITEMS_REQUESTED'],
+      ['BOOKMARKED_ITEMS_LOADING'],
+      ['BOOKMARKED_ITEMS_SUCCESS'],
+      ['BOOKMARKED_ITEMS_FAILURE'],
+      ['BLOG_COMMENT_SUCCESS', 'BOOKMARKS_LOCAL_SEARCH'],
     ),
   });
 

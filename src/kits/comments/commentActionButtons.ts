@@ -1,6 +1,5 @@
 import { deleteAction } from '@/kits/posts/itemActions';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
 
@@ -23,7 +22,7 @@ export const blogCommentActionButton = <C extends Comment>({
   filterActions<C>(
     [
       reportAction(onReport, blogComment.report_button_text),
-      deleteAction(({ id }) => makeAction(ActionTypes.BLOG_COMMENT_DELETE, { id })),
+      deleteAction(({ id }) => makeAction('BLOG_COMMENT_DELETE', { id })),
     ],
     blogComment,
   );

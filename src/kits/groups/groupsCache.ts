@@ -5,7 +5,6 @@ import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { AvatarUrls } from '@/records/common';
 import type { GroupRecord } from '@/records/groups';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -140,34 +139,33 @@ const unsubscribe: Change<{ filter: string; item_id?: Id }> = (byId, { filter, i
   filter === 'group' ? mergeIfCached(byId, id, () => ({ is_subscribed: false, subscribed_id: 0 })) : byId;
 
 const changes: Changes<GroupsById> = {
-  [ActionTypes.GROUPS_FETCH_SUCCESS]: store,
-  [ActionTypes.SUBGROUP_REQUEST_SUCCESS]: store,
-  [ActionTypes.PROFILE_GROUPS_FETCH_SUCCESS]: store,
+  GROUPS_FETCH_SUCCESS: store,
+  SUBGROUP_REQUEST_SUCCESS: store,
+  PROFILE_GROUPS_FETCH_SUCCESS: store,
   MP_LMS_FETCH_COURSE_GROUPS_SUCCESS: store,
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
-  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
-  [ActionTypes.MESSAGES_FETCH_SUCCESS]: storeOfMessages,
-  [ActionTypes.SOCIAL_GROUP_REQUEST_SUCCESS]: update,
-  [ActionTypes.SOCIAL_GROUP_REQUEST_FAILURE]: (byId, { id, isGone }) =>
-    isGone ? byId.delete(String(id)) : byId,
-  [ActionTypes.GROUP_JOIN_SUCCESS]: update,
-  [ActionTypes.GROUP_LEAVE_SUCCESS]: update,
-  [ActionTypes.GROUP_DELETE_SUCCESS]: (byId, { groupId }) => byId.delete(String(groupId)),
-  [ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS]: joinOrLeave,
-  [ActionTypes.GROUP_REQUEST_CREATE_SUCCESS]: changeRequest,
-  [ActionTypes.GROUP_REQUEST_MODIFY_SUCCESS]: changeRequest,
-  [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS]: changeInvite,
-  [ActionTypes.GROUP_COVER_UPLOAD_SUCCESS]: (byId, { groupId, media }) =>
+  BLOCK_CONTENT_DATA_SUCCESS: storeOfBlock,
+  GROUP_BLOCK_CONTENT_DATA_SUCCESS: storeOfBlock,
+  MESSAGES_FETCH_SUCCESS: storeOfMessages,
+  SOCIAL_GROUP_REQUEST_SUCCESS: update,
+  SOCIAL_GROUP_REQUEST_FAILURE: (byId, { id, isGone }) => (isGone ? byId.delete(String(id)) : byId),
+  GROUP_JOIN_SUCCESS: update,
+  GROUP_LEAVE_SUCCESS: update,
+  GROUP_DELETE_SUCCESS: (byId, { groupId }) => byId.delete(String(groupId)),
+  SOCIAL_GROUP_JOIN_SUCCESS: joinOrLeave,
+  GROUP_REQUEST_CREATE_SUCCESS: changeRequest,
+  GROUP_REQUEST_MODIFY_SUCCESS: changeRequest,
+  GROUP_INVITE_MODIFY_SUCCESS: changeInvite,
+  GROUP_COVER_UPLOAD_SUCCESS: (byId, { groupId, media }) =>
     mergeIfCached(byId, groupId, () => ({ cover_url: media.image, cover_is_default: false })),
-  [ActionTypes.GROUP_IMAGE_UPLOAD_SUCCESS]: setAvatar,
-  [ActionTypes.DELETE_PHOTO_SUCCESS]: setAvatar,
-  [ActionTypes.DELETE_COVER_SUCCESS]: (byId, { groupId }) =>
+  GROUP_IMAGE_UPLOAD_SUCCESS: setAvatar,
+  DELETE_PHOTO_SUCCESS: setAvatar,
+  DELETE_COVER_SUCCESS: (byId, { groupId }) =>
     mergeIfCached(byId, groupId, () => ({ cover_url: '', cover_is_default: true })),
-  [ActionTypes.GROUP_UPDATE_SUCCESS]: save,
-  [ActionTypes.PROMOTING_SUCCESS]: countAnew,
-  [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
-  [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS]: subscribe,
-  [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS]: unsubscribe,
+  GROUP_UPDATE_SUCCESS: save,
+  PROMOTING_SUCCESS: countAnew,
+  REPORT_CONTENT_SUCCESS: markReported,
+  NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS: subscribe,
+  NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS: unsubscribe,
 };
 
 const initialCache: GroupsCacheState = { byId: Map() };

@@ -9,7 +9,6 @@ import type {
   ReactionAnswerRecord,
 } from '@/records/activity';
 import type { Audience, DetailsRecord, LinkPreviewFields } from '@/records/common';
-import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 import { comments } from '@/store/schemas';
 
@@ -69,10 +68,10 @@ export const activitiesRequested = (
   subfilters?: Fields,
   refresh?: boolean,
   searchTerm?: string,
-) => make(ActionTypes.ACTIVITIES_FETCH_REQUESTED, { filter, subfilters, refresh, searchTerm });
+) => make('ACTIVITIES_FETCH_REQUESTED', { filter, subfilters, refresh, searchTerm });
 
 export const activitiesLoading = (filter: string, refresh?: boolean) =>
-  make(ActionTypes.ACTIVITIES_FETCH_LOADING, { filter, refresh });
+  make('ACTIVITIES_FETCH_LOADING', { filter, refresh });
 
 export const activitiesSuccess = (
   records: readonly ActivityRecord[],
@@ -84,7 +83,7 @@ export const activitiesSuccess = (
   searchTerm?: string,
   pinnedPost?: ActivityRecord,
 ) =>
-  make(ActionTypes.ACTIVITIES_FETCH_SUCCESS, {
+  make('ACTIVITIES_FETCH_SUCCESS', {
     response: normalizeActivities(records),
     filter,
     page,
@@ -96,32 +95,30 @@ export const activitiesSuccess = (
   });
 
 export const activitiesFail = (error: string, filter: string) =>
-  make(ActionTypes.ACTIVITIES_FETCH_FAIL, { error, filter });
+  make('ACTIVITIES_FETCH_FAIL', { error, filter });
 
-export const changeFilter = (filter: string) => make(ActionTypes.CHANGE_ACTIVITIES_FILTER, { filter });
+export const changeFilter = (filter: string) => make('CHANGE_ACTIVITIES_FILTER', { filter });
 
-export const changeSubFilter = (subfilter: unknown) =>
-  make(ActionTypes.CHANGE_ACTIVITIES_SUBFILTER, { subfilter });
+export const changeSubFilter = (subfilter: unknown) => make('CHANGE_ACTIVITIES_SUBFILTER', { subfilter });
 
-export const profileActivitiesBlur = () => make(ActionTypes.PROFILE_ACTIVITIES_BLUR, {});
+export const profileActivitiesBlur = () => make('PROFILE_ACTIVITIES_BLUR', {});
 
-export const groupActivitiesBlur = () => make(ActionTypes.GROUP_ACTIVITIES_BLUR, {});
+export const groupActivitiesBlur = () => make('GROUP_ACTIVITIES_BLUR', {});
 
-export const activitiesDetailsRequest = () => make(ActionTypes.ACTIVITIES_DETAILS_REQUEST, {});
+export const activitiesDetailsRequest = () => make('ACTIVITIES_DETAILS_REQUEST', {});
 
 export const activitiesDetailsSuccess = (response: DetailsRecord) =>
-  make(ActionTypes.ACTIVITIES_DETAILS_SUCCESS, { response });
+  make('ACTIVITIES_DETAILS_SUCCESS', { response });
 
 export const activitiesDetailsFail = (errorMessage: string) =>
-  make(ActionTypes.ACTIVITIES_DETAILS_FAIL, { errorMessage });
+  make('ACTIVITIES_DETAILS_FAIL', { errorMessage });
 
 // Topics: one list for the composer, one for the feed's filter
 
-export const activityTopicsRequest = (refresh?: boolean) =>
-  make(ActionTypes.ACTIVITY_TOPICS_REQUEST, { refresh });
+export const activityTopicsRequest = (refresh?: boolean) => make('ACTIVITY_TOPICS_REQUEST', { refresh });
 
 export const activityTopicsRequestLoading = (refresh?: boolean) =>
-  make(ActionTypes.ACTIVITY_TOPICS_REQUEST_LOADING, { refresh });
+  make('ACTIVITY_TOPICS_REQUEST_LOADING', { refresh });
 
 export const activityTopicsRequestSuccess = (
   data: readonly ActivityTopicRecord[],
@@ -129,16 +126,16 @@ export const activityTopicsRequestSuccess = (
   isLastPage: boolean,
   refresh?: boolean,
   count?: number,
-) => make(ActionTypes.ACTIVITY_TOPICS_REQUEST_SUCCESS, { data, page, isLastPage, refresh, count });
+) => make('ACTIVITY_TOPICS_REQUEST_SUCCESS', { data, page, isLastPage, refresh, count });
 
 export const activityTopicsRequestFailure = (refresh: boolean | undefined, error: string) =>
-  make(ActionTypes.ACTIVITY_TOPICS_REQUEST_FAILURE, { refresh, error });
+  make('ACTIVITY_TOPICS_REQUEST_FAILURE', { refresh, error });
 
 export const activityAllTopicsRequest = (refresh?: boolean) =>
-  make(ActionTypes.ACTIVITY_ALL_TOPICS_REQUEST, { refresh });
+  make('ACTIVITY_ALL_TOPICS_REQUEST', { refresh });
 
 export const activityAllTopicsRequestLoading = (refresh?: boolean) =>
-  make(ActionTypes.ACTIVITY_ALL_TOPICS_REQUEST_LOADING, { refresh });
+  make('ACTIVITY_ALL_TOPICS_REQUEST_LOADING', { refresh });
 
 export const activityAllTopicsRequestSuccess = (
   data: readonly ActivityTopicRecord[],
@@ -146,25 +143,25 @@ export const activityAllTopicsRequestSuccess = (
   isLastPage: boolean,
   refresh?: boolean,
   count?: number,
-) => make(ActionTypes.ACTIVITY_ALL_TOPICS_REQUEST_SUCCESS, { data, page, isLastPage, refresh, count });
+) => make('ACTIVITY_ALL_TOPICS_REQUEST_SUCCESS', { data, page, isLastPage, refresh, count });
 
 export const activityAllTopicsRequestFailure = (refresh: boolean | undefined, error: string) =>
-  make(ActionTypes.ACTIVITY_ALL_TOPICS_REQUEST_FAILURE, { refresh, error });
+  make('ACTIVITY_ALL_TOPICS_REQUEST_FAILURE', { refresh, error });
 
 // One post and its comments
 
 export const activityFetchRequest = (activity: ActivityReference) =>
-  make(ActionTypes.ACTIVITY_FETCH_REQUEST, { activity });
+  make('ACTIVITY_FETCH_REQUEST', { activity });
 
 export const activityFetchLoading = (activity: ActivityReference) =>
-  make(ActionTypes.ACTIVITY_FETCH_LOADING, { activity });
+  make('ACTIVITY_FETCH_LOADING', { activity });
 
 export const activityFetchRequestSuccess = (record: ActivityRecord) =>
-  make(ActionTypes.ACTIVITY_FETCH_SUCCESS, { response: normalizeActivities([record]) });
+  make('ACTIVITY_FETCH_SUCCESS', { response: normalizeActivities([record]) });
 
 /** `isGone`: deleted, or no longer for this member. */
 export const activityFetchFailure = (error: string, activity: ActivityReference, isGone = false) =>
-  make(ActionTypes.ACTIVITY_FETCH_FAILURE, { error, activity, isGone });
+  make('ACTIVITY_FETCH_FAILURE', { error, activity, isGone });
 
 /** Date and id are those of the last comment that is there; without them the first page comes. */
 export const activityCommentRequest = (
@@ -172,50 +169,49 @@ export const activityCommentRequest = (
   last_comment_timestamp?: string,
   last_comment_id?: Id,
 ) =>
-  make(ActionTypes.ACTIVITY_COMMENT_REQUEST, {
+  make('ACTIVITY_COMMENT_REQUEST', {
     activity,
     last_comment_timestamp,
     last_comment_id,
   });
 
 export const activityCommentLoading = (activity: ActivityReference) =>
-  make(ActionTypes.ACTIVITY_COMMENT_LOADING, { activity });
+  make('ACTIVITY_COMMENT_LOADING', { activity });
 
 export const activityCommentRequestSuccess = (activity: ActivityReference, body: ActivityCommentsRecord) =>
-  make(ActionTypes.ACTIVITY_COMMENT_SUCCESS, {
+  make('ACTIVITY_COMMENT_SUCCESS', {
     activity,
     response: normalize(body, comments) as NormalizedComments,
   });
 
 export const activityCommentFetchFailure = (error: string, activity: ActivityReference) =>
-  make(ActionTypes.ACTIVITY_COMMENT_FAILURE, { error, activity });
+  make('ACTIVITY_COMMENT_FAILURE', { error, activity });
 
 export const activityResetComment = (activity: ActivityReference) =>
-  make(ActionTypes.ACTIVITY_COMMENT_RESET, { activity });
+  make('ACTIVITY_COMMENT_RESET', { activity });
 
 // Writing, editing, replying, deleting
 
-export const newActivityRequest = (params: NewActivityParams) =>
-  make(ActionTypes.ACTIVITY_NEW_REQUESTED, { params });
+export const newActivityRequest = (params: NewActivityParams) => make('ACTIVITY_NEW_REQUESTED', { params });
 
-export const newActivityLoading = () => make(ActionTypes.ACTIVITY_NEW_LOADING, {});
+export const newActivityLoading = () => make('ACTIVITY_NEW_LOADING', {});
 
 export const newActivitySuccess = (record: ActivityRecord) =>
-  make(ActionTypes.ACTIVITY_NEW_SUCCESS, { response: normalizeActivities([record]), data: record });
+  make('ACTIVITY_NEW_SUCCESS', { response: normalizeActivities([record]), data: record });
 
-export const newActivityFail = (error: string) => make(ActionTypes.ACTIVITY_NEW_FAIL, { error });
+export const newActivityFail = (error: string) => make('ACTIVITY_NEW_FAIL', { error });
 
 export const activityUpdateRequest = (activity: ActivityReference, updates: ActivityUpdates) =>
-  make(ActionTypes.ACTIVITY_UPDATE_REQUEST, { activity, updates });
+  make('ACTIVITY_UPDATE_REQUEST', { activity, updates });
 
 export const activityUpdateLoading = (activity: ActivityReference, updates: ActivityUpdates) =>
-  make(ActionTypes.ACTIVITY_UPDATE_LOADING, { activity, updates });
+  make('ACTIVITY_UPDATE_LOADING', { activity, updates });
 
 export const activityUpdateRequestSuccess = (activity: ActivityRecord) =>
-  make(ActionTypes.ACTIVITY_UPDATE_SUCCESS, { activity, data: activity });
+  make('ACTIVITY_UPDATE_SUCCESS', { activity, data: activity });
 
 export const activityUpdateFailure = (error: string, activity: ActivityReference) =>
-  make(ActionTypes.ACTIVITY_UPDATE_FAILURE, { error, activity });
+  make('ACTIVITY_UPDATE_FAILURE', { error, activity });
 
 export const activityReplyRequest = (
   id: Id,
@@ -228,7 +224,7 @@ export const activityReplyRequest = (
   preview?: LinkPreviewFields | null,
   blogId?: Id,
 ) =>
-  make(ActionTypes.ACTIVITY_REPLY_REQUESTED, {
+  make('ACTIVITY_REPLY_REQUESTED', {
     id,
     parentId,
     content,
@@ -240,7 +236,7 @@ export const activityReplyRequest = (
     blogId,
   });
 
-export const activityReplyLoading = (id: Id) => make(ActionTypes.ACTIVITY_REPLY_LOADING, { id });
+export const activityReplyLoading = (id: Id) => make('ACTIVITY_REPLY_LOADING', { id });
 
 export const activityReplySuccess = (
   id: Id,
@@ -248,33 +244,31 @@ export const activityReplySuccess = (
   thread: readonly ActivityRecord[],
   activityMap: Readonly<Record<string, ActivityRecord>>,
   blogId?: Id,
-) => make(ActionTypes.ACTIVITY_REPLY_SUCCESS, { id, reply, comments: thread, activityMap, blogId });
+) => make('ACTIVITY_REPLY_SUCCESS', { id, reply, comments: thread, activityMap, blogId });
 
-export const activityReplyFail = (id: Id, error: string) =>
-  make(ActionTypes.ACTIVITY_REPLY_FAIL, { id, error });
+export const activityReplyFail = (id: Id, error: string) => make('ACTIVITY_REPLY_FAIL', { id, error });
 
 export const deleteActivityRequest = (id: Id, parentId?: Id, blogId?: Id) =>
-  make(ActionTypes.ACTIVITY_DELETE_REQUESTED, { id, parentId, blogId });
+  make('ACTIVITY_DELETE_REQUESTED', { id, parentId, blogId });
 
-export const deleteActivityLoading = (id: Id) => make(ActionTypes.ACTIVITY_DELETE_LOADING, { id });
+export const deleteActivityLoading = (id: Id) => make('ACTIVITY_DELETE_LOADING', { id });
 
 export const deleteActivitySuccess = (
   id: Id,
   parentId: Id | undefined,
   response: ActivityDeletedRecord,
   blogId?: Id,
-) => make(ActionTypes.ACTIVITY_DELETE_SUCCESS, { id, parentId, response, blogId });
+) => make('ACTIVITY_DELETE_SUCCESS', { id, parentId, response, blogId });
 
-export const deleteActivityFail = (id: Id, error: string) =>
-  make(ActionTypes.ACTIVITY_DELETE_FAIL, { id, error });
+export const deleteActivityFail = (id: Id, error: string) => make('ACTIVITY_DELETE_FAIL', { id, error });
 
-export const activityPostExit = () => make(ActionTypes.ACTIVITY_POST_EXIT, {});
+export const activityPostExit = () => make('ACTIVITY_POST_EXIT', {});
 
-export const mediaReset = () => make(ActionTypes.MEDIA_RESET, {});
+export const mediaReset = () => make('MEDIA_RESET', {});
 
-export const videoReset = () => make(ActionTypes.VIDEO_RESET, {});
+export const videoReset = () => make('VIDEO_RESET', {});
 
-export const fileReset = () => make(ActionTypes.FILE_RESET, {});
+export const fileReset = () => make('FILE_RESET', {});
 
 // Likes, reactions, pins, notifications, closed comments
 
@@ -284,14 +278,14 @@ export const activityFavoriteRequest = (
   isReaction?: boolean,
   reaction?: Id,
   reaction_component?: string,
-) => make(ActionTypes.ACTIVITY_FAVORITE_REQUESTED, { id, action, isReaction, reaction, reaction_component });
+) => make('ACTIVITY_FAVORITE_REQUESTED', { id, action, isReaction, reaction, reaction_component });
 
 export const activityFavoriteLoading = (
   id: Id,
   action: FavoriteAction,
   reaction?: Id,
   reaction_component?: string,
-) => make(ActionTypes.ACTIVITY_FAVORITE_LOADING, { id, action, reaction, reaction_component });
+) => make('ACTIVITY_FAVORITE_LOADING', { id, action, reaction, reaction_component });
 
 export const activityFavoriteSuccess = (
   id: Id,
@@ -299,7 +293,7 @@ export const activityFavoriteSuccess = (
   action: FavoriteAction,
   reaction?: Id,
   reaction_component?: string,
-) => make(ActionTypes.ACTIVITY_FAVORITE_SUCCESS, { id, response, action, reaction, reaction_component });
+) => make('ACTIVITY_FAVORITE_SUCCESS', { id, response, action, reaction, reaction_component });
 
 export const activityFavoriteFail = (
   id: Id,
@@ -307,16 +301,15 @@ export const activityFavoriteFail = (
   action: FavoriteAction,
   reaction?: Id,
   reaction_component?: string,
-) => make(ActionTypes.ACTIVITY_FAVORITE_FAIL, { id, error, action, reaction, reaction_component });
+) => make('ACTIVITY_FAVORITE_FAIL', { id, error, action, reaction, reaction_component });
 
 export const activityReactionRequest = (id: Id, reaction: Id, action: FavoriteAction) =>
-  make(ActionTypes.ACTIVITY_REACTION_REQUESTED, { id, reaction, action });
+  make('ACTIVITY_REACTION_REQUESTED', { id, reaction, action });
 
 export const activityPinRequest = (id: Id, action: PinAction, filter: string) =>
-  make(ActionTypes.ACTIVITY_PIN_REQUESTED, { id, action, filter });
+  make('ACTIVITY_PIN_REQUESTED', { id, action, filter });
 
-export const activityPinLoading = (id: Id, action: PinAction) =>
-  make(ActionTypes.ACTIVITY_PIN_LOADING, { id, action });
+export const activityPinLoading = (id: Id, action: PinAction) => make('ACTIVITY_PIN_LOADING', { id, action });
 
 export const activityPinSuccess = (
   id: Id,
@@ -325,46 +318,46 @@ export const activityPinSuccess = (
   filter: string,
   groupId?: Id,
   pinnedPost?: ActivityRecord,
-) => make(ActionTypes.ACTIVITY_PIN_SUCCESS, { id, data, action, filter, groupId, pinnedPost });
+) => make('ACTIVITY_PIN_SUCCESS', { id, data, action, filter, groupId, pinnedPost });
 
 export const activityPinFail = (id: Id, error: string, action: PinAction) =>
-  make(ActionTypes.ACTIVITY_PIN_FAIL, { id, error, action });
+  make('ACTIVITY_PIN_FAIL', { id, error, action });
 
 export const activityNotificationStatusRequest = (id: Id, action: MuteAction) =>
-  make(ActionTypes.ACTIVITY_NOTIFICATION_STATUS_REQUESTED, { id, action });
+  make('ACTIVITY_NOTIFICATION_STATUS_REQUESTED', { id, action });
 
 export const activityNotificationStatusLoading = (id: Id, action: MuteAction) =>
-  make(ActionTypes.ACTIVITY_NOTIFICATION_STATUS_LOADING, { id, action });
+  make('ACTIVITY_NOTIFICATION_STATUS_LOADING', { id, action });
 
 export const activityNotificationStatusSuccess = (id: Id, data: string, action: MuteAction) =>
-  make(ActionTypes.ACTIVITY_NOTIFICATION_STATUS_SUCCESS, { id, data, action });
+  make('ACTIVITY_NOTIFICATION_STATUS_SUCCESS', { id, data, action });
 
 export const activityNotificationStatusFail = (id: Id, error: string, action: MuteAction) =>
-  make(ActionTypes.ACTIVITY_NOTIFICATION_STATUS_FAIL, { id, error, action });
+  make('ACTIVITY_NOTIFICATION_STATUS_FAIL', { id, error, action });
 
 export const activityCloseCommentRequest = (id: Id, action: CloseCommentAction) =>
-  make(ActionTypes.ACTIVITY_COMMENT_CLOSE_REQUESTED, { id, action });
+  make('ACTIVITY_COMMENT_CLOSE_REQUESTED', { id, action });
 
 export const activityCloseCommentLoading = (id: Id, action: CloseCommentAction) =>
-  make(ActionTypes.ACTIVITY_COMMENT_CLOSE_LOADING, { id, action });
+  make('ACTIVITY_COMMENT_CLOSE_LOADING', { id, action });
 
 export const activityCloseCommentSuccess = (id: Id, data: string, action: CloseCommentAction) =>
-  make(ActionTypes.ACTIVITY_COMMENT_CLOSE_SUCCESS, { id, data, action });
+  make('ACTIVITY_COMMENT_CLOSE_SUCCESS', { id, data, action });
 
 export const activityCloseCommentFail = (id: Id, error: string, action: CloseCommentAction) =>
-  make(ActionTypes.ACTIVITY_COMMENT_CLOSE_FAIL, { id, error, action });
+  make('ACTIVITY_COMMENT_CLOSE_FAIL', { id, error, action });
 
 // Downloads of what a post holds; the phone does them, so no side effect answers the request
 
 export const activityMediaDownloadRequest = (activityId: Id, mediaId: Id) =>
-  make(ActionTypes.ACTIVITY_MEDIA_DOWNLOAD_REQUESTED, { activityId, mediaId });
+  make('ACTIVITY_MEDIA_DOWNLOAD_REQUESTED', { activityId, mediaId });
 
 /** Progress in percent. */
 export const activityMediaDownloadLoading = (activityId: Id, mediaId: Id, progress: number) =>
-  make(ActionTypes.ACTIVITY_MEDIA_DOWNLOAD_LOADING, { activityId, mediaId, progress });
+  make('ACTIVITY_MEDIA_DOWNLOAD_LOADING', { activityId, mediaId, progress });
 
 export const activityMediaDownloadSuccess = (activityId: Id, mediaId: Id) =>
-  make(ActionTypes.ACTIVITY_MEDIA_DOWNLOAD_SUCCESS, { activityId, mediaId });
+  make('ACTIVITY_MEDIA_DOWNLOAD_SUCCESS', { activityId, mediaId });
 
 export const activityMediaDownloadFailure = (activityId: Id, mediaId: Id, error?: unknown) =>
-  make(ActionTypes.ACTIVITY_MEDIA_DOWNLOAD_FAIL, { activityId, mediaId, error });
+  make('ACTIVITY_MEDIA_DOWNLOAD_FAIL', { activityId, mediaId, error });

@@ -1,6 +1,5 @@
 import type { Biometrics } from '@/platform/biometrics/types';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 export type AuthenticationType = Awaited<ReturnType<Biometrics['types']>>[number];
 
@@ -34,18 +33,17 @@ declare module '@/store/actions' {
   }
 }
 
-export const toggleLocalAuth = () => makeAction(ActionTypes.LOCAL_AUTH_TOGGLE, {});
-export const toggleLocalAuthAutoLock = () => makeAction(ActionTypes.LOCAL_AUTH_TOGGLE_AUTO_LOCK, {});
+export const toggleLocalAuth = () => makeAction('LOCAL_AUTH_TOGGLE', {});
+export const toggleLocalAuthAutoLock = () => makeAction('LOCAL_AUTH_TOGGLE_AUTO_LOCK', {});
 export const changeLocalAuthAutoLockDuration = (payload: number) =>
-  makeAction(ActionTypes.LOCAL_AUTH_CHANGE_AUTO_LOCK_DURATION, { payload });
+  makeAction('LOCAL_AUTH_CHANGE_AUTO_LOCK_DURATION', { payload });
 export const checkBiometricHardwareSupport = (payload: boolean) =>
-  makeAction(ActionTypes.LOCAL_AUTH_CHECK_HARDWARE_SUPPORT, { payload });
+  makeAction('LOCAL_AUTH_CHECK_HARDWARE_SUPPORT', { payload });
 export const saveSupportedBiometricHardware = (payload: readonly AuthenticationType[] | null) =>
-  makeAction(ActionTypes.LOCAL_AUTH_SAVE_SUPPORTED_HARDWARE, { payload });
+  makeAction('LOCAL_AUTH_SAVE_SUPPORTED_HARDWARE', { payload });
 export const saveBiometricEnrollmentStatus = (payload: boolean) =>
-  makeAction(ActionTypes.LOCAL_AUTH_IS_BIOMETRIC_ENROLLED, { payload });
-export const markHardwareSupportAsChecked = () =>
-  makeAction(ActionTypes.LOCAL_AUTH_SUPPORT_MARK_AS_CHECKED, {});
+  makeAction('LOCAL_AUTH_IS_BIOMETRIC_ENROLLED', { payload });
+export const markHardwareSupportAsChecked = () => makeAction('LOCAL_AUTH_SUPPORT_MARK_AS_CHECKED', {});
 
 export const LOCAL_AUTH_AUTO_LOCK_DURATION = 60; // seconds
 

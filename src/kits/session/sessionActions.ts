@@ -1,7 +1,6 @@
 import type { SignupFieldRecord } from '@/records/auth';
 import type { MemberRecord } from '@/records/members';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 import type { SignInAnswer } from './tokens';
 
@@ -63,46 +62,44 @@ declare module '@/store/actions' {
   }
 }
 
-export const loginRequest = () => makeAction(ActionTypes.LOGIN_REQUEST, {});
+export const loginRequest = () => makeAction('LOGIN_REQUEST', {});
 export const loginSuccess = (
   response: SignInAnswer,
   user: Partial<MemberRecord>,
   siteIsGoingToChange = false,
-) => makeAction(ActionTypes.LOGIN_SUCCESS, { response, user, service: 'email', siteIsGoingToChange });
+) => makeAction('LOGIN_SUCCESS', { response, user, service: 'email', siteIsGoingToChange });
 export const loginFailure = (code?: string, message?: string) =>
-  makeAction(ActionTypes.LOGIN_FAILURE, { code, message });
+  makeAction('LOGIN_FAILURE', { code, message });
 /** `isOver`: the member hasn't asked for it; the session can't go on. */
-export const logoutRequest = (isOver = false) => makeAction(ActionTypes.LOGOUT_REQUEST, { isOver });
+export const logoutRequest = (isOver = false) => makeAction('LOGOUT_REQUEST', { isOver });
 /**
  * The app-wide end of a session: every slice that belongs to a member starts anew. `isHeard`: the site has taken the
  * sign-out, and writes to this phone no more.
  */
-export const logoutSuccess = (isHeard = false) => makeAction(ActionTypes.LOGOUT_SUCCESS, { isHeard });
+export const logoutSuccess = (isHeard = false) => makeAction('LOGOUT_SUCCESS', { isHeard });
 export const logoutFailure = (code = 'default', message?: string) =>
-  makeAction(ActionTypes.LOGOUT_FAILURE, { code, message });
+  makeAction('LOGOUT_FAILURE', { code, message });
 
 /** The tokens stay as they are, and so does the session. */
-export const validateTokenFailure = (error: unknown) =>
-  makeAction(ActionTypes.VALIDATE_TOKEN_FAILURE, { error });
+export const validateTokenFailure = (error: unknown) => makeAction('VALIDATE_TOKEN_FAILURE', { error });
 
-export const signupFieldsFetchRequest = () => makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_REQUEST, {});
-export const signupFieldsFetchLoading = () => makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_LOADING, {});
+export const signupFieldsFetchRequest = () => makeAction('SIGNUP_FIELDS_FETCH_REQUEST', {});
+export const signupFieldsFetchLoading = () => makeAction('SIGNUP_FIELDS_FETCH_LOADING', {});
 export const signupFieldsFetchSuccess = (response: SignupFieldRecord[]) =>
-  makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_SUCCESS, { response });
+  makeAction('SIGNUP_FIELDS_FETCH_SUCCESS', { response });
 /** A provider's account lacks what the site asks of its members. */
 export const signupFieldsSocialLogin = (
   response: SignupFieldRecord[],
   prefillData: Record<string, string>,
   errorMessage?: string,
-) => makeAction(ActionTypes.SIGNUP_FIELDS_SOCIAL_LOGIN, { response, prefillData, errorMessage });
+) => makeAction('SIGNUP_FIELDS_SOCIAL_LOGIN', { response, prefillData, errorMessage });
 export const signupFieldsFetchFail = (errorMessage: string) =>
-  makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_FAILURE, { errorMessage });
+  makeAction('SIGNUP_FIELDS_FETCH_FAILURE', { errorMessage });
 
-export const signupInProcess = () => makeAction(ActionTypes.SIGNUP_IN_PROCESS, {});
-export const signupFailure = (errorCode: unknown = 'default') =>
-  makeAction(ActionTypes.SIGNUP_FAILURE, { errorCode });
+export const signupInProcess = () => makeAction('SIGNUP_IN_PROCESS', {});
+export const signupFailure = (errorCode: unknown = 'default') => makeAction('SIGNUP_FAILURE', { errorCode });
 export const signupRequested = (data: unknown, isSocial = false, isSocialLoginWithRequiredFields = false) =>
-  makeAction(ActionTypes.SIGNUP_REQUESTED, { data, isSocial, isSocialLoginWithRequiredFields });
+  makeAction('SIGNUP_REQUESTED', { data, isSocial, isSocialLoginWithRequiredFields });
 export const signupVerificationRequested = (
   data: unknown,
   signupEmail?: string,
@@ -110,15 +107,15 @@ export const signupVerificationRequested = (
   isSocial = false,
   isSocialLoginWithRequiredFields = false,
 ) =>
-  makeAction(ActionTypes.SIGNUP_VERIFICATION_REQUESTED, {
+  makeAction('SIGNUP_VERIFICATION_REQUESTED', {
     data,
     signupEmail,
     whenToBuyOnRegister,
     isSocial,
     isSocialLoginWithRequiredFields,
   });
-export const signupVerificationInProcess = () => makeAction(ActionTypes.SIGNUP_VERIFICATION_IN_PROCESS, {});
-export const signupSuccess = (user: unknown) => makeAction(ActionTypes.SIGNUP_SUCCESS, { user });
+export const signupVerificationInProcess = () => makeAction('SIGNUP_VERIFICATION_IN_PROCESS', {});
+export const signupSuccess = (user: unknown) => makeAction('SIGNUP_SUCCESS', { user });
 export const signupVerificationSuccess = (
   data: unknown,
   signupEmail?: string,
@@ -126,25 +123,25 @@ export const signupVerificationSuccess = (
   shouldShowRegisterProducts = false,
   isProductPageVisible = false,
 ) =>
-  makeAction(ActionTypes.SIGNUP_VERIFICATION_SUCCESS, {
+  makeAction('SIGNUP_VERIFICATION_SUCCESS', {
     data,
     signupEmail,
     isSocial,
     shouldShowRegisterProducts,
     isProductPageVisible,
   });
-export const signupExit = () => makeAction(ActionTypes.SIGNUP_EXIT, {});
+export const signupExit = () => makeAction('SIGNUP_EXIT', {});
 
-export const socialLoginInProcess = () => makeAction(ActionTypes.SOCIALLOGIN_IN_PROCESS, {});
+export const socialLoginInProcess = () => makeAction('SOCIALLOGIN_IN_PROCESS', {});
 export const socialLoginFailure = (code = 'default', message = 'Something went wrong') =>
-  makeAction(ActionTypes.SOCIALLOGIN_FAILURE, { code, message });
+  makeAction('SOCIALLOGIN_FAILURE', { code, message });
 export const socialLoginRequested = (args: SocialLoginResult) =>
-  makeAction(ActionTypes.SOCIALLOGIN_REQUESTED, { args });
+  makeAction('SOCIALLOGIN_REQUESTED', { args });
 export const socialLoginSuccess = (
   response: SignInAnswer,
   user: Partial<MemberRecord>,
   service: string,
   siteIsGoingToChange = false,
-) => makeAction(ActionTypes.SOCIALLOGIN_SUCCESS, { response, user, service, siteIsGoingToChange });
+) => makeAction('SOCIALLOGIN_SUCCESS', { response, user, service, siteIsGoingToChange });
 /** Ends a running registration too: both exits are one type. */
-export const socialLoginExit = () => makeAction(ActionTypes.SOCIALLOGIN_EXIT, {});
+export const socialLoginExit = () => makeAction('SIGNUP_EXIT', {});

@@ -2,7 +2,6 @@ import type { Id } from '@/common/records';
 import type { ErrorRecord } from '@/records/common';
 import type { MemberRecord } from '@/records/members';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 type Nothing = Record<never, never>;
 type Member = Partial<MemberRecord>;
@@ -40,5 +39,5 @@ declare module '@/store/actions' {
   }
 }
 
-export const getUserSuccess = (user: Member) => makeAction(ActionTypes.GET_USER_SUCCESS, { user });
-export const getUserFailure = (errorCode: string) => makeAction(ActionTypes.GET_USER_FAILURE, { errorCode });
+export const getUserSuccess = (user: Member) => makeAction('GET_USER_SUCCESS', { user });
+export const getUserFailure = (errorCode: string) => makeAction('GET_USER_FAILURE', { errorCode });

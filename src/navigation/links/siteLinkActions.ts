@@ -2,7 +2,6 @@ import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { DeepLinkRecord } from '@/records/common';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { resources } from '@/store/schemas';
 
 type ResolvedLinks = NormalizedSchema<{ resources?: Record<string, DeepLinkRecord> }, string[]>;
@@ -18,17 +17,16 @@ declare module '@/store/actions' {
 
 /** Asks for the site's links in a text. */
 export const bulkRecourcesByUrlRequest = (content: string) =>
-  makeAction(ActionTypes.BULK_RESOURCES_REQUEST, { content });
+  makeAction('BULK_RESOURCES_REQUEST', { content });
 
-export const bulkResourcesByUrlLoading = () => makeAction(ActionTypes.BULK_RESOURCES_LOADING, {});
+export const bulkResourcesByUrlLoading = () => makeAction('BULK_RESOURCES_LOADING', {});
 
 export const bulkRecourcesByUrlSuccess = (records: readonly DeepLinkRecord[]) =>
-  makeAction(ActionTypes.BULK_RESOURCES_SUCCESS, {
+  makeAction('BULK_RESOURCES_SUCCESS', {
     response: normalize<DeepLinkRecord, { resources?: Record<string, DeepLinkRecord> }, string[]>(
       records,
       resources,
     ),
   });
 
-export const bulkRecourcesByUrlFail = (error: string) =>
-  makeAction(ActionTypes.BULK_RESOURCES_FAIL, { error });
+export const bulkRecourcesByUrlFail = (error: string) => makeAction('BULK_RESOURCES_FAIL', { error });

@@ -1,5 +1,4 @@
 import { type AnyAction, isAction, makeAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
 
 /** Where the start stands. The navigation is shown only while `isLoaded`. */
 export interface AppInitialisationState {
@@ -31,9 +30,8 @@ declare module '../actions' {
   }
 }
 
-export const appInitialisationRequested = () => makeAction(ActionTypes.APP_INITIALISATION_REQUESTED, {});
-export const appInitialisationFailed = (error: unknown) =>
-  makeAction(ActionTypes.APP_INITIALISATION_FAILED, { error });
+export const appInitialisationRequested = () => makeAction('APP_INITIALISATION_REQUESTED', {});
+export const appInitialisationFailed = (error: unknown) => makeAction('APP_INITIALISATION_FAILED', { error });
 
 const initialState: AppInitialisationState = {
   isLoaded: false,

@@ -5,7 +5,6 @@ import type { ConfigRecord } from '@/config/build/types';
 import type { PlatformEnvelope, SettingsRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
 import { transformState } from '../hash';
 import { platformSettings } from '../platformSettings';
 import { getUpdatedObject } from '../reducerHelpers';
@@ -29,13 +28,12 @@ declare module '../actions' {
 }
 
 /** To another site: settings, menu and lists start anew. */
-export const changeUrl = (url: string) => makeAction(ActionTypes.CHANGE_URL, { url });
+export const changeUrl = (url: string) => makeAction('CHANGE_URL', { url });
 /** The same site under another address: everything else stays. */
-export const insecureChangeUrl = (url: string) => makeAction(ActionTypes.INSECURE_CHANGE_URL, { url });
+export const insecureChangeUrl = (url: string) => makeAction('INSECURE_CHANGE_URL', { url });
 export const configItemChanged = (key: string, value: unknown) =>
-  makeAction(ActionTypes.CHANGE_CONFIG_ITEM, { key, value });
-export const configChanged = (config: Partial<ConfigRecord>) =>
-  makeAction(ActionTypes.CHANGE_CONFIG, { config });
+  makeAction('CHANGE_CONFIG_ITEM', { key, value });
+export const configChanged = (config: Partial<ConfigRecord>) => makeAction('CHANGE_CONFIG', { config });
 
 /** By which a build is known. */
 export const ofBuild = (): Partial<ConfigRecord> => ({

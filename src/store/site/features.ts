@@ -4,7 +4,6 @@ import { deepMerge } from '@/common/records';
 import { isEnabledForPlatform } from '@/config/build/predicates';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
 import type { RootState } from '../state';
 
 /** Features that the site switches. A dot belongs to the key. */
@@ -52,7 +51,7 @@ declare module '../actions' {
 }
 
 export const featureStatusesChanged = (features: readonly (readonly [string, boolean])[]) =>
-  makeAction(ActionTypes.FEATURES_STATUS_CHANGED, { features });
+  makeAction('FEATURES_STATUS_CHANGED', { features });
 
 const initialState: FeatureStatusesState = { features: {} };
 

@@ -2,7 +2,6 @@ import { fromPhp } from '@/common/records';
 import type { MenuItemRecord, MenuRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
 import type { RootState } from '../state';
 
 export interface MoreSection {
@@ -51,20 +50,20 @@ declare module '../actions' {
   }
 }
 
-export const menuSettingsRequested = () => makeAction(ActionTypes.MENU_SCREEN_STARTED, {});
-export const menuSettingsStopped = () => makeAction(ActionTypes.MENU_SCREEN_STOPPED, {});
-export const menuSettingsLoading = () => makeAction(ActionTypes.MENU_SCREEN_LOADING, {});
+export const menuSettingsRequested = () => makeAction('MENU_SCREEN_STARTED', {});
+export const menuSettingsStopped = () => makeAction('MENU_SCREEN_STOPPED', {});
+export const menuSettingsLoading = () => makeAction('MENU_SCREEN_LOADING', {});
 export const menuSettingsLoadingSuccess = (
   menu: MenuRecord,
   setToCache = false,
   initialItem: MenuItemRecord | null = null,
-) => makeAction(ActionTypes.MENU_SCREEN_LOADING_SUCCESS, { menu, setToCache, initialItem });
+) => makeAction('MENU_SCREEN_LOADING_SUCCESS', { menu, setToCache, initialItem });
 export const menuSettingsLoadingFailure = (errorMessage = 'default') =>
-  makeAction(ActionTypes.MENU_SCREEN_LOADING_FAILURE, { errorMessage });
+  makeAction('MENU_SCREEN_LOADING_FAILURE', { errorMessage });
 export const menuSettingsAddToMore = (moreNavSections: readonly MoreSection[]) =>
-  makeAction(ActionTypes.MENU_SCREEN_ADD_TO_MORE, { moreNavSections });
+  makeAction('MENU_SCREEN_ADD_TO_MORE', { moreNavSections });
 export const actionsAddToHeader = (headerActions: readonly HeaderAction[]) =>
-  makeAction(ActionTypes.ACTIONS_ADD_TO_HEADER, { headerActions });
+  makeAction('ACTIONS_ADD_TO_HEADER', { headerActions });
 
 const initialState: MenuSettingsState = {
   menuLoading: false,

@@ -1,7 +1,6 @@
 import { network as reachability } from '@/platform/network';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
 
 export interface NetworkSliceState {
   online: boolean; // true until the phone has reported
@@ -21,7 +20,7 @@ declare module '../actions' {
 }
 
 export const changeNetworkStatus = (online: boolean, connectionType?: string) =>
-  makeAction(ActionTypes.NETWORK_STATUS_CHANGE, { online, connectionType });
+  makeAction('NETWORK_STATUS_CHANGE', { online, connectionType });
 
 const initialState: NetworkSliceState = { online: true };
 

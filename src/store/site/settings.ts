@@ -8,7 +8,6 @@ import type { PageRecord } from '@/records/blog';
 import type { SettingsRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
 import type { RootState } from '../state';
 import { Features, isFeatureEnabled } from './features';
 
@@ -51,35 +50,34 @@ declare module '../actions' {
   }
 }
 
-export const settingsRequested = () => makeAction(ActionTypes.SETTINGS_REQUEST, {});
-export const settingsLoading = () => makeAction(ActionTypes.SETTINGS_LOADING, {});
+export const settingsRequested = () => makeAction('SETTINGS_REQUEST', {});
+export const settingsLoading = () => makeAction('SETTINGS_LOADING', {});
 export const settingsLoadingSuccess = (settings: SettingsRecord, shouldResetState?: boolean) =>
-  makeAction(ActionTypes.SETTINGS_LOADING_SUCCESS, { settings, shouldResetState });
+  makeAction('SETTINGS_LOADING_SUCCESS', { settings, shouldResetState });
 export const settingsLoadedFromCache = (settings: SettingsRecord) =>
-  makeAction(ActionTypes.SETTINGS_LOADED_FROM_CACHE, { settings });
+  makeAction('SETTINGS_LOADED_FROM_CACHE', { settings });
 export const settingsLoadingFailure = (errorCode = 'default') =>
-  makeAction(ActionTypes.SETTINGS_LOADING_ERROR, { errorCode });
+  makeAction('SETTINGS_LOADING_ERROR', { errorCode });
 // Kept for customers' code, which loads the community plugin's own settings with them.
-export const fenwixSettingsRequested = () => makeAction(ActionTypes.FENWIX_SETTINGS_REQUEST, {});
-export const fenwixSettingsLoading = () => makeAction(ActionTypes.FENWIX_SETTINGS_LOADING, {});
+export const fenwixSettingsRequested = () => makeAction('FENWIX_SETTINGS_REQUEST', {});
+export const fenwixSettingsLoading = () => makeAction('FENWIX_SETTINGS_LOADING', {});
 export const fenwixSettingsSuccess = (settings: unknown) =>
-  makeAction(ActionTypes.FENWIX_SETTINGS_LOADING_SUCCESS, { settings });
-export const fenwixSettingsFailure = (fields: object) =>
-  makeAction(ActionTypes.FENWIX_SETTINGS_LOADING_ERROR, fields);
+  makeAction('FENWIX_SETTINGS_LOADING_SUCCESS', { settings });
+export const fenwixSettingsFailure = (fields: object) => makeAction('FENWIX_SETTINGS_LOADING_ERROR', fields);
 export const termsOfServiceFetchSuccess = (data: PageRecord) =>
-  makeAction(ActionTypes.TERMS_OF_SERVICE_FETCH_SUCCESS, { data });
+  makeAction('TERMS_OF_SERVICE_FETCH_SUCCESS', { data });
 export const termsOfServiceFetchFailure = (errorMessage: string) =>
-  makeAction(ActionTypes.TERMS_OF_SERVICE_FETCH_FAILURE, { errorMessage });
+  makeAction('TERMS_OF_SERVICE_FETCH_FAILURE', { errorMessage });
 export const privacyPolicyFetchSuccess = (data: PageRecord) =>
-  makeAction(ActionTypes.PRIVACY_POLICY_FETCH_SUCCESS, { data });
+  makeAction('PRIVACY_POLICY_FETCH_SUCCESS', { data });
 export const privacyPolicyFetchFailure = (errorMessage: string) =>
-  makeAction(ActionTypes.PRIVACY_POLICY_FETCH_FAILURE, { errorMessage });
-export const validateTokenLoading = () => makeAction(ActionTypes.VALIDATE_TOKEN_LOADING, {});
+  makeAction('PRIVACY_POLICY_FETCH_FAILURE', { errorMessage });
+export const validateTokenLoading = () => makeAction('VALIDATE_TOKEN_LOADING', {});
 export const validateTokenSuccess = (response?: { access_token: string; refresh_token: string }) =>
-  makeAction(ActionTypes.VALIDATE_TOKEN_SUCCESS, { response });
+  makeAction('VALIDATE_TOKEN_SUCCESS', { response });
 /** `forceReload` runs the initialisation again, for the texts and menu of the new language. */
 export const setAppLanguage = (language: string, forceReload?: boolean) =>
-  makeAction(ActionTypes.SET_APP_LANGUAGE, { language, forceReload });
+  makeAction('SET_APP_LANGUAGE', { language, forceReload });
 
 const initialState: SettingsState = {
   settings: {},

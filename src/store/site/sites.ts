@@ -3,7 +3,6 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import type { SiteRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
 import type { RootState } from '../state';
 import { Features, isFeatureEnabled } from './features';
 
@@ -41,16 +40,14 @@ declare module '../actions' {
   }
 }
 
-export const fetchSites = () => makeAction(ActionTypes.FETCH_SITES, {});
-export const sitesLoading = () => makeAction(ActionTypes.SITES_LOADING, {});
+export const fetchSites = () => makeAction('FETCH_SITES', {});
+export const sitesLoading = () => makeAction('SITES_LOADING', {});
 export const sitesLoadingSuccess = (sites: readonly SiteRecord[], setToCache = false) =>
-  makeAction(ActionTypes.SITES_LOADING_SUCCESS, { sites, setToCache });
+  makeAction('SITES_LOADING_SUCCESS', { sites, setToCache });
 export const sitesLoadingFailure = (errorMessage = 'default') =>
-  makeAction(ActionTypes.SITES_LOADING_FAILURE, { errorMessage });
-export const sitesWillChange = (nextSite: SiteRecord | null) =>
-  makeAction(ActionTypes.SITES_WILL_CHANGE, { nextSite });
-export const changeAppSite = (fields: { serverUrl?: string }) =>
-  makeAction(ActionTypes.CHANGE_SITE_REQUESTED, fields);
+  makeAction('SITES_LOADING_FAILURE', { errorMessage });
+export const sitesWillChange = (nextSite: SiteRecord | null) => makeAction('SITES_WILL_CHANGE', { nextSite });
+export const changeAppSite = (fields: { serverUrl?: string }) => makeAction('CHANGE_SITE_REQUESTED', fields);
 
 /** Holds the configuration of the server that the app is being switched to. */
 export const NEW_SITE_CONFIG_KEY = 'NEW_SITE_CONFIG';

@@ -23,7 +23,6 @@ import * as actionsOf from '@/kits/blog/bookmarkActions';
 import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from '@/kits/blog/bookmarksSlice';
 import type { BookmarkAnswerRecord } from '@/records/blog';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
@@ -171,11 +170,7 @@ const createUpload =
 export const batchUpdateBookmarks: Epic = (actions, store, dependencies) => {
   const upload = createUpload(store, dependencies);
   const isWanted = () => store.getState().auth.isLoggedIn && isBlogPostsBookmarkEnabled(store.getState());
-  const triggers: readonly string[] = [
-    ActionTypes.LOGIN_SUCCESS,
-    ActionTypes.SIGNUP_SUCCESS,
-    ActionTypes.APP_INITIALISATION_FINISHED,
-  ];
+  const triggers: readonly string[] = ['LOGIN_SUCCESS', 'SIGNUP_SUCCESS', 'APP_INITIALISATION_FINISHED'];
   return actions.pipe(
     filter(({ type }) => triggers.includes(type) && Boolean(isWanted())),
     mergeMap(() => readOwnBookmarks(store.getState())),

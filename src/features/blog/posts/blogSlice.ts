@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import type { ArchiveRecord, CategoryRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
@@ -121,25 +120,17 @@ const reduce = combineSlices<BlogState>({
     ids,
     ...createListReducers(
       'all',
-      [ActionTypes.BLOG_REQUEST],
-      [ActionTypes.BLOG_REQUEST_LOADING],
-      [ActionTypes.BLOG_REQUEST_SUCCESS],
-      [ActionTypes.BLOG_REQUEST_FAILURE],
-      [ActionTypes.BLOG_COMMENT_SUCCESS, ActionTypes.BLOG_LOCAL_SEARCH],
+      ['BLOG_REQUEST'],
+      ['BLOG_REQUEST_LOADING'],
+      ['BLOG_REQUEST_SUCCESS'],
+      ['BLOG_REQUEST_FAILURE'],
+      ['BLOG_COMMENT_SUCCESS', 'BLOG_LOCAL_SEARCH'],
     ),
   }),
   searchBackup,
   details,
-  comment: createSimpleLoadingReducer(
-    ActionTypes.BLOG_COMMENT_LOADING,
-    ActionTypes.BLOG_COMMENT_SUCCESS,
-    ActionTypes.BLOG_COMMENT_FAILURE,
-  ),
-  postFetch: createSimpleLoadingReducer(
-    ActionTypes.POST_FETCH_LOADING,
-    ActionTypes.POST_FETCH_SUCCESS,
-    ActionTypes.POST_FETCH_FAILURE,
-  ),
+  comment: createSimpleLoadingReducer('BLOG_COMMENT_LOADING', 'BLOG_COMMENT_SUCCESS', 'BLOG_COMMENT_FAILURE'),
+  postFetch: createSimpleLoadingReducer('POST_FETCH_LOADING', 'POST_FETCH_SUCCESS', 'POST_FETCH_FAILURE'),
   deleteState,
 });
 

@@ -6,7 +6,6 @@ import { withPage } from '@/kits/lists/idLists';
 import { keptBy } from '@/kits/lists/keptBy';
 import type { PostRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
@@ -40,10 +39,10 @@ const createList = (filter: ProfileFilter) =>
     ...createNestedListReducers(
       filter,
       ({ userId }) => userId as Id,
-      [ActionTypes.PROFILE_BLOG_REQUEST],
-      [ActionTypes.PROFILE_BLOG_REQUEST_LOADING],
-      [ActionTypes.PROFILE_BLOG_REQUEST_SUCCESS],
-      [ActionTypes.PROFILE_BLOG_REQUEST_FAILURE],
+      ['PROFILE_BLOG_REQUEST'],
+      ['PROFILE_BLOG_REQUEST_LOADING'],
+      ['PROFILE_BLOG_REQUEST_SUCCESS'],
+      ['PROFILE_BLOG_REQUEST_FAILURE'],
     ),
   });
 

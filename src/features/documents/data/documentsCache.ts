@@ -5,7 +5,6 @@ import { type NormalizedDocuments, normalizeDocuments } from '@/kits/files/docum
 import type { NormalizedActivities } from '@/kits/posts/normalized';
 import type { DocumentRecord } from '@/records/media';
 import type { ActionOf, AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
@@ -58,25 +57,25 @@ const markReported: Change<ActionOf<'REPORT_CONTENT_SUCCESS'>> = (byId, { respon
 };
 
 const changes: Changes<ById> = {
-  [ActionTypes.DOCUMENTS_FETCH_SUCCESS]: store,
-  [ActionTypes.PROFILE_DOCUMENTS_FETCH_SUCCESS]: store,
-  [ActionTypes.GROUP_DOCUMENTS_FETCH_SUCCESS]: store,
-  [ActionTypes.ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
-  [ActionTypes.PROFILE_ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
-  [ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
-  [ActionTypes.FOLDER_FETCH_SUCCESS]: (byId, { document }) => byId.set(`f${document.id}`, document),
-  [ActionTypes.FOLDER_FETCH_FAIL]: (byId, { id, isGone }) => (isGone ? byId.remove(`f${id}`) : byId),
-  [ActionTypes.DOCUMENT_UPDATE_SUCCESS]: (byId, { document }) =>
+  DOCUMENTS_FETCH_SUCCESS: store,
+  PROFILE_DOCUMENTS_FETCH_SUCCESS: store,
+  GROUP_DOCUMENTS_FETCH_SUCCESS: store,
+  ACTIVITIES_FETCH_SUCCESS: storeOfPosts,
+  PROFILE_ACTIVITIES_FETCH_SUCCESS: storeOfPosts,
+  GROUP_ACTIVITIES_FETCH_SUCCESS: storeOfPosts,
+  FOLDER_FETCH_SUCCESS: (byId, { document }) => byId.set(`f${document.id}`, document),
+  FOLDER_FETCH_FAIL: (byId, { id, isGone }) => (isGone ? byId.remove(`f${id}`) : byId),
+  DOCUMENT_UPDATE_SUCCESS: (byId, { document }) =>
     byId.has(documentKey(document)) ? byId.set(documentKey(document), document) : byId,
-  [ActionTypes.DOCUMENT_DELETE_SUCCESS]: (byId, { response }) =>
+  DOCUMENT_DELETE_SUCCESS: (byId, { response }) =>
     response.deleted ? byId.remove(documentKey(response.previous)) : byId,
-  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (byId, { response }) => {
+  ACTIVITY_DELETE_SUCCESS: (byId, { response }) => {
     const first = response.deleted ? response.previous?.bp_documents?.[0] : undefined;
     return first ? byId.remove(documentKey(first)) : byId;
   },
-  [ActionTypes.DOCUMENT_INCREMENT_FILE_COUNT]: addToCount(1),
-  [ActionTypes.DOCUMENT_DECREMENT_FILE_COUNT]: addToCount(-1),
-  [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
+  DOCUMENT_INCREMENT_FILE_COUNT: addToCount(1),
+  DOCUMENT_DECREMENT_FILE_COUNT: addToCount(-1),
+  REPORT_CONTENT_SUCCESS: markReported,
 };
 
 const initialState: DocumentsCacheState = { byId: Map() };

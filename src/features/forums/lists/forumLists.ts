@@ -3,7 +3,6 @@ import { List } from 'immutable';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
@@ -42,10 +41,10 @@ const createForumList = (filter: string) =>
         : state,
     ...createListReducers(
       filter,
-      [ActionTypes.FORUMS_REQUESTED],
-      [ActionTypes.FORUMS_LOADING],
-      [ActionTypes.FORUMS_LOADING_SUCCESS],
-      [ActionTypes.FORUMS_LOADING_FAILURE],
+      ['FORUMS_REQUESTED'],
+      ['FORUMS_LOADING'],
+      ['FORUMS_LOADING_SUCCESS'],
+      ['FORUMS_LOADING_FAILURE'],
     ),
   });
 

@@ -4,7 +4,6 @@ import { parseIntSafe, type Id } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { TopicRecord } from '@/records/forums';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -75,49 +74,46 @@ const favourite = turn('favorited');
 const subscription = turn('subscribed');
 
 const changes: Changes<TopicsById> = {
-  [ActionTypes.TOPICS_LOADING_SUCCESS]: storeList,
-  [ActionTypes.PROFILE_TOPICS_REQUEST_SUCCESS]: storeList,
-  [ActionTypes.TAG_TOPICS_REQUEST_SUCCESS]: storeList,
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeBlock,
-  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeBlock,
-  [ActionTypes.TOPIC_FAVOURITE_IN_PROGRESS]: favourite,
-  [ActionTypes.TOPIC_FAVOURITE_FAILURE]: favourite,
-  [ActionTypes.TOPIC_UNFAVOURITE_IN_PROGRESS]: favourite,
-  [ActionTypes.TOPIC_UNFAVOURITE_FAILURE]: favourite,
-  [ActionTypes.TOPIC_SUBSCRIBE_IN_PROGRESS]: subscription,
-  [ActionTypes.TOPIC_SUBSCRIBE_FAILURE]: subscription,
-  [ActionTypes.TOPIC_UNSUBSCRIBE_IN_PROGRESS]: subscription,
-  [ActionTypes.TOPIC_UNSUBSCRIBE_FAILURE]: subscription,
-  [ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS]: store,
-  [ActionTypes.TOPIC_OPEN_SUCCESS]: store,
-  [ActionTypes.TOPIC_CLOSE_SUCCESS]: store,
-  [ActionTypes.TOPIC_STICK_SUCCESS]: store,
-  [ActionTypes.TOPIC_UNSTICK_SUCCESS]: store,
-  [ActionTypes.TOPIC_SUPERSTICK_SUCCESS]: store,
-  [ActionTypes.TOPIC_SPAM_SUCCESS]: store,
-  [ActionTypes.TOPIC_UNSPAM_SUCCESS]: store,
-  [ActionTypes.NEW_TOPIC_SUCCESS]: store,
-  [ActionTypes.TOPIC_FAVOURITE_SUCCESS]: store,
-  [ActionTypes.TOPIC_UNFAVOURITE_SUCCESS]: store,
-  [ActionTypes.TOPIC_SUBSCRIBE_SUCCESS]: store,
-  [ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS]: store,
-  [ActionTypes.SINGLE_TOPIC_REQUEST_FAILURE]: (byId, { topicId, isGone }) =>
-    isGone ? byId.delete(String(topicId)) : byId,
-  [ActionTypes.TOPIC_TRASH_SUCCESS]: (byId, { topic }) => byId.delete(String(topic.id)),
-  [ActionTypes.TOPIC_MERGE_SUCCESS]: (byId, action) =>
-    storeDestination(byId.delete(String(action.topicId)), action),
-  [ActionTypes.TOPIC_SPLIT_SUCCESS]: storeDestination,
-  [ActionTypes.TOPIC_MOVE_SUCCESS]: storeDestination,
-  [ActionTypes.NEW_REPLY_SUCCESS]: (byId, { reply, args }) => {
+  TOPICS_LOADING_SUCCESS: storeList,
+  PROFILE_TOPICS_REQUEST_SUCCESS: storeList,
+  TAG_TOPICS_REQUEST_SUCCESS: storeList,
+  BLOCK_CONTENT_DATA_SUCCESS: storeBlock,
+  GROUP_BLOCK_CONTENT_DATA_SUCCESS: storeBlock,
+  TOPIC_FAVOURITE_IN_PROGRESS: favourite,
+  TOPIC_FAVOURITE_FAILURE: favourite,
+  TOPIC_UNFAVOURITE_IN_PROGRESS: favourite,
+  TOPIC_UNFAVOURITE_FAILURE: favourite,
+  TOPIC_SUBSCRIBE_IN_PROGRESS: subscription,
+  TOPIC_SUBSCRIBE_FAILURE: subscription,
+  TOPIC_UNSUBSCRIBE_IN_PROGRESS: subscription,
+  TOPIC_UNSUBSCRIBE_FAILURE: subscription,
+  SINGLE_TOPIC_REQUEST_SUCCESS: store,
+  TOPIC_OPEN_SUCCESS: store,
+  TOPIC_CLOSE_SUCCESS: store,
+  TOPIC_STICK_SUCCESS: store,
+  TOPIC_UNSTICK_SUCCESS: store,
+  TOPIC_SUPERSTICK_SUCCESS: store,
+  TOPIC_SPAM_SUCCESS: store,
+  TOPIC_UNSPAM_SUCCESS: store,
+  NEW_TOPIC_SUCCESS: store,
+  TOPIC_FAVOURITE_SUCCESS: store,
+  TOPIC_UNFAVOURITE_SUCCESS: store,
+  TOPIC_SUBSCRIBE_SUCCESS: store,
+  TOPIC_UNSUBSCRIBE_SUCCESS: store,
+  SINGLE_TOPIC_REQUEST_FAILURE: (byId, { topicId, isGone }) => (isGone ? byId.delete(String(topicId)) : byId),
+  TOPIC_TRASH_SUCCESS: (byId, { topic }) => byId.delete(String(topic.id)),
+  TOPIC_MERGE_SUCCESS: (byId, action) => storeDestination(byId.delete(String(action.topicId)), action),
+  TOPIC_SPLIT_SUCCESS: storeDestination,
+  TOPIC_MOVE_SUCCESS: storeDestination,
+  NEW_REPLY_SUCCESS: (byId, { reply, args }) => {
     const counted = args.edit ? byId : recount(byId, reply.parent, 1);
     return args.tags === undefined
       ? counted
       : change(counted, reply.parent, () => ({ topic_tags: args.tags }));
   },
-  [ActionTypes.REPLY_TRASH_SUCCESS]: (byId, { reply: { parent, action_states: states } }) =>
+  REPLY_TRASH_SUCCESS: (byId, { reply: { parent, action_states: states } }) =>
     recount(byId, parent, states?.trash === false ? 1 : -1), // the same request brings a reply back
-  [ActionTypes.REPORT_CONTENT_SUCCESS]: (byId, { response }) =>
-    withReport(byId, response, 'forum_topic', 'topic'),
+  ['REPORT_CONTENT_SUCCESS']: (byId, { response }) => withReport(byId, response, 'forum_topic', 'topic'),
 };
 
 export const topicCache = withResetStateOnLogout<TopicCacheState>((state = { byId: Map() }, action) => {

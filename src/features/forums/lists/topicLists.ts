@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { without, withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
@@ -41,11 +40,7 @@ declare module '@/store/state' {
   }
 }
 
-const removals: readonly string[] = [
-  ActionTypes.TOPIC_MERGE_SUCCESS,
-  ActionTypes.TOPIC_TRASH_SUCCESS,
-  ActionTypes.TOPIC_SPAM_SUCCESS,
-];
+const removals: readonly string[] = ['TOPIC_MERGE_SUCCESS', 'TOPIC_TRASH_SUCCESS', 'TOPIC_SPAM_SUCCESS'];
 
 interface ListTypes {
   owner: 'forumId' | 'tagId' | 'userId'; // the field of the actions that names the owner
@@ -86,23 +81,23 @@ const request = (prefix: string) =>
 
 /** After these a list may hold other discussions than before, or in another order. */
 export const changes: readonly string[] = [
-  ActionTypes.NEW_TOPIC_SUCCESS,
-  ActionTypes.TOPIC_MERGE_SUCCESS,
-  ActionTypes.TOPIC_SPLIT_SUCCESS,
-  ActionTypes.TOPIC_MOVE_SUCCESS,
-  ActionTypes.TOPIC_UNSPAM_SUCCESS,
-  ActionTypes.TOPIC_STICK_SUCCESS,
-  ActionTypes.TOPIC_SUPERSTICK_SUCCESS,
-  ActionTypes.TOPIC_UNSTICK_SUCCESS,
+  'NEW_TOPIC_SUCCESS',
+  'TOPIC_MERGE_SUCCESS',
+  'TOPIC_SPLIT_SUCCESS',
+  'TOPIC_MOVE_SUCCESS',
+  'TOPIC_UNSPAM_SUCCESS',
+  'TOPIC_STICK_SUCCESS',
+  'TOPIC_SUPERSTICK_SUCCESS',
+  'TOPIC_UNSTICK_SUCCESS',
 ];
 
 const reduce = combineSlices<TopicsState>({
   all: createTopicLists('all', {
     owner: 'forumId',
-    request: ActionTypes.TOPICS_REQUESTED,
-    loading: ActionTypes.TOPICS_LOADING,
-    success: ActionTypes.TOPICS_LOADING_SUCCESS,
-    failure: ActionTypes.TOPICS_LOADING_FAILURE,
+    request: 'TOPICS_REQUESTED',
+    loading: 'TOPICS_LOADING',
+    success: 'TOPICS_LOADING_SUCCESS',
+    failure: 'TOPICS_LOADING_FAILURE',
     resets: changes,
   }),
   subscribe: request('TOPIC_SUBSCRIBE'),
@@ -121,11 +116,11 @@ export const tagTopics = withResetStateOnLogout(
   combineSlices<TagTopicsState>({
     recent: createTopicLists('recent', {
       owner: 'tagId',
-      request: ActionTypes.TAG_TOPICS_REQUEST,
-      loading: ActionTypes.TAG_TOPICS_REQUEST_LOADING,
-      success: ActionTypes.TAG_TOPICS_REQUEST_SUCCESS,
-      failure: ActionTypes.TAG_TOPICS_REQUEST_FAILURE,
-      resets: [...changes, ActionTypes.TOPIC_SUBSCRIBE_SUCCESS, ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS],
+      request: 'TAG_TOPICS_REQUEST',
+      loading: 'TAG_TOPICS_REQUEST_LOADING',
+      success: 'TAG_TOPICS_REQUEST_SUCCESS',
+      failure: 'TAG_TOPICS_REQUEST_FAILURE',
+      resets: [...changes, 'TOPIC_SUBSCRIBE_SUCCESS', 'TOPIC_UNSUBSCRIBE_SUCCESS'],
     }),
   }),
 );

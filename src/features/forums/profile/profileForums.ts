@@ -3,7 +3,6 @@ import { List, Map } from 'immutable';
 import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
@@ -28,16 +27,16 @@ declare module '@/store/state' {
 const topicsOf = (filter: ProfileTopicFilter) =>
   createTopicLists(filter, {
     owner: 'userId',
-    request: ActionTypes.PROFILE_TOPICS_REQUEST,
-    loading: ActionTypes.PROFILE_TOPICS_REQUEST_LOADING,
-    success: ActionTypes.PROFILE_TOPICS_REQUEST_SUCCESS,
-    failure: ActionTypes.PROFILE_TOPICS_REQUEST_FAILURE,
+    request: 'PROFILE_TOPICS_REQUEST',
+    loading: 'PROFILE_TOPICS_REQUEST_LOADING',
+    success: 'PROFILE_TOPICS_REQUEST_SUCCESS',
+    failure: 'PROFILE_TOPICS_REQUEST_FAILURE',
     resets: [
       ...changes,
-      ActionTypes.TOPIC_SUBSCRIBE_SUCCESS,
-      ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS,
-      ActionTypes.TOPIC_FAVOURITE_SUCCESS,
-      ActionTypes.TOPIC_UNFAVOURITE_SUCCESS,
+      'TOPIC_SUBSCRIBE_SUCCESS',
+      'TOPIC_UNSUBSCRIBE_SUCCESS',
+      'TOPIC_FAVOURITE_SUCCESS',
+      'TOPIC_UNFAVOURITE_SUCCESS',
     ],
   });
 
@@ -64,11 +63,11 @@ export const profileReplies = withResetStateOnLogout(
       ...createNestedListReducers(
         'allProfileReplies',
         ({ userId }) => userId as Id,
-        [ActionTypes.PROFILE_REPLIES_REQUEST],
-        [ActionTypes.PROFILE_REPLIES_REQUEST_LOADING],
-        [ActionTypes.PROFILE_REPLIES_REQUEST_SUCCESS],
-        [ActionTypes.PROFILE_REPLIES_REQUEST_FAILURE],
-        [ActionTypes.NEW_REPLY_SUCCESS, ActionTypes.TOPIC_SPLIT_SUCCESS, ActionTypes.TOPIC_MOVE_SUCCESS],
+        ['PROFILE_REPLIES_REQUEST'],
+        ['PROFILE_REPLIES_REQUEST_LOADING'],
+        ['PROFILE_REPLIES_REQUEST_SUCCESS'],
+        ['PROFILE_REPLIES_REQUEST_FAILURE'],
+        ['NEW_REPLY_SUCCESS', 'TOPIC_SPLIT_SUCCESS', 'TOPIC_MOVE_SUCCESS'],
       ),
     }),
   }),

@@ -2,7 +2,6 @@ import { Map } from 'immutable';
 
 import type { ReplyRecord } from '@/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -20,11 +19,7 @@ declare module '@/store/state' {
   }
 }
 
-const changed: readonly string[] = [
-  ActionTypes.REPLY_SPAM_SUCCESS,
-  ActionTypes.REPLY_UNSPAM_SUCCESS,
-  ActionTypes.REPLY_TRASH_SUCCESS,
-];
+const changed: readonly string[] = ['REPLY_SPAM_SUCCESS', 'REPLY_UNSPAM_SUCCESS', 'REPLY_TRASH_SUCCESS'];
 
 function reduce(byId: RepliesById, action: AnyAction): RepliesById {
   if (isAction(action, 'REPLIES_LOADING_SUCCESS'))

@@ -4,7 +4,6 @@ import { createSelector } from 'reselect';
 import type { Id } from '@/common/records';
 import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
@@ -98,22 +97,22 @@ const stepsOf = ({ field, prefix, record }: (typeof fields)[number]): [type: str
 ];
 
 const relatedSteps: readonly [type: string, step: Step][] = [
-  [ActionTypes.RELATED_TOPICS_LOADING, () => ({ isRelatedTopicsLoading: true })],
+  ['RELATED_TOPICS_LOADING', () => ({ isRelatedTopicsLoading: true })],
   [
-    ActionTypes.RELATED_TOPICS_LOADING_SUCCESS,
+    'RELATED_TOPICS_LOADING_SUCCESS',
     ({ relatedTopics }, action) => ({
       ...noRelated,
       relatedTopics: (relatedTopics ?? List()).concat(action.relatedTopics as readonly TopicRecord[]),
     }),
   ],
   [
-    ActionTypes.RELATED_TOPICS_LOADING_FAILURE,
+    'RELATED_TOPICS_LOADING_FAILURE',
     (_state, { errorCode }) => ({
       isRelatedTopicsLoading: false,
       relatedTopicsLoadingErrorCode: errorCode as string,
     }),
   ],
-  [ActionTypes.RELATED_TOPICS_CLEAR, () => noRelated],
+  ['RELATED_TOPICS_CLEAR', () => noRelated],
 ];
 
 /** How requests begin and end, by the types of their actions. */
@@ -148,11 +147,7 @@ function withPage(state: SingleTopicState, action: ActionOf<'REPLIES_LOADING_SUC
   };
 }
 
-const resets: readonly string[] = [
-  ActionTypes.CHANGE_URL,
-  ActionTypes.SINGLE_TOPIC_EXIT,
-  ActionTypes.LOGOUT_SUCCESS,
-];
+const resets: readonly string[] = ['CHANGE_URL', 'SINGLE_TOPIC_EXIT', 'LOGOUT_SUCCESS'];
 
 /** The open discussion: its replies, and how the latest requests about it ended. */
 export function singleTopic(state = initial, action: AnyAction): SingleTopicState {

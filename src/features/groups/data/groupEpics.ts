@@ -31,7 +31,6 @@ import { toGroup } from '@/navigation/links/shortcuts';
 import type { FormFieldRecord } from '@/records/common';
 import type { GroupRecord } from '@/records/groups';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { orFailure } from '@/store/orFailure';
@@ -84,7 +83,7 @@ export const loadSingleSocialGroup: Epic = (actions, store, { getApi }) =>
             const isForumWanted = Boolean(forum) && !isForumKnown(store.getState(), forum ?? 0);
             return [
               socialGroupRequestSuccess(group),
-              ...(isForumWanted ? [{ type: ActionTypes.SINGLE_FORUM_REQUEST, forumId: forum }] : []),
+              ...(isForumWanted ? [{ type: 'SINGLE_FORUM_REQUEST', forumId: forum }] : []),
             ];
           }),
           catchError((error: unknown) => {
@@ -123,10 +122,10 @@ export const navigateToGroup: Epic = (actions, store, { navigationService }) =>
   );
 
 const changesOfTabs: readonly string[] = [
-  ActionTypes.SOCIAL_GROUP_TAB_REQUEST,
-  ActionTypes.GROUP_UPDATE_SUCCESS,
-  ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS,
-  ActionTypes.GROUP_REQUEST_CREATE_SUCCESS,
+  'SOCIAL_GROUP_TAB_REQUEST',
+  'GROUP_UPDATE_SUCCESS',
+  'SOCIAL_GROUP_JOIN_SUCCESS',
+  'GROUP_REQUEST_CREATE_SUCCESS',
 ];
 
 /** What a group offers depends on its settings and on who looks at it. */

@@ -3,7 +3,6 @@ import { List } from 'immutable';
 import { without, withPage } from '@/kits/lists/idLists';
 import type { GroupTypeRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { FieldReducer } from '@/store/fieldReducer';
@@ -57,25 +56,25 @@ const createList = (filter: GroupsFilter) =>
     ids: ids(filter),
     ...createListReducers(
       filter,
-      [ActionTypes.GROUPS_FETCH_REQUESTED],
-      [ActionTypes.GROUPS_FETCH_LOADING],
-      [ActionTypes.GROUPS_FETCH_SUCCESS],
-      [ActionTypes.GROUPS_FETCH_FAIL],
+      ['GROUPS_FETCH_REQUESTED'],
+      ['GROUPS_FETCH_LOADING'],
+      ['GROUPS_FETCH_SUCCESS'],
+      ['GROUPS_FETCH_FAIL'],
       [],
       { count: filter === 'personal' ? personalGroupsCount : undefined },
     ),
   });
 
 export const details = createDetailsReducer(
-  ActionTypes.GROUPS_DETAILS_REQUEST,
-  ActionTypes.GROUPS_DETAILS_SUCCESS,
-  ActionTypes.GROUPS_DETAILS_FAIL,
+  'GROUPS_DETAILS_REQUEST',
+  'GROUPS_DETAILS_SUCCESS',
+  'GROUPS_DETAILS_FAIL',
 );
 
 export const types = createSimpleLoadingReducer<readonly GroupTypeRecord[]>(
-  ActionTypes.GROUP_TYPES_REQUEST_LOADING,
-  ActionTypes.GROUP_TYPES_REQUEST_SUCCESS,
-  ActionTypes.GROUP_TYPES_REQUEST_FAILURE,
+  'GROUP_TYPES_REQUEST_LOADING',
+  'GROUP_TYPES_REQUEST_SUCCESS',
+  'GROUP_TYPES_REQUEST_FAILURE',
 );
 
 export function joinLoading(state = false, action: AnyAction): boolean {

@@ -1,5 +1,4 @@
 import { createOwnerGroups, type OwnerGroups } from '@/kits/groups/ownerLists';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 
 export const filters = ['all'] as const;
@@ -16,9 +15,9 @@ declare module '@/store/state' {
 export const subgroups = combineSlices<Subgroups>({
   all: createOwnerGroups('all', {
     owner: 'parent',
-    request: ActionTypes.SUBGROUP_REQUEST,
-    loading: ActionTypes.SUBGROUP_REQUEST_LOADING,
-    success: ActionTypes.SUBGROUP_REQUEST_SUCCESS,
-    failure: ActionTypes.SUBGROUP_REQUEST_FAILURE,
+    request: 'SUBGROUP_REQUEST',
+    loading: 'SUBGROUP_REQUEST_LOADING',
+    success: 'SUBGROUP_REQUEST_SUCCESS',
+    failure: 'SUBGROUP_REQUEST_FAILURE',
   }),
 });

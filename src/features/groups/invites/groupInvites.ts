@@ -5,7 +5,6 @@ import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import type { GroupInviteRecord } from '@/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
@@ -83,10 +82,10 @@ const createLists = (filter: InvitesFilter) =>
     ...createNestedListReducers(
       filter,
       action => groupInviteKeyFromAction(action as Partial<InvitesOwner>),
-      [ActionTypes.GROUP_INVITES_FETCH_REQUESTED],
-      [ActionTypes.GROUP_INVITES_FETCH_LOADING],
-      [ActionTypes.GROUP_INVITES_FETCH_SUCCESS],
-      [ActionTypes.GROUP_INVITES_FETCH_FAILURE],
+      ['GROUP_INVITES_FETCH_REQUESTED'],
+      ['GROUP_INVITES_FETCH_LOADING'],
+      ['GROUP_INVITES_FETCH_SUCCESS'],
+      ['GROUP_INVITES_FETCH_FAILURE'],
     ),
   });
 

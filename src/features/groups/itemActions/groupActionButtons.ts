@@ -4,7 +4,6 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { groupJoinRequest } from '@/kits/groups/groupActions';
 import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
 import type { MemberPermissionsRecord } from '@/records/members';
-import { ActionTypes } from '@/store/actionTypes';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
@@ -32,7 +31,7 @@ const subscribeGroup = ({ can_subscribed: isOffered }: Options): Config => ({
           iconColor: 'subscribedActive',
           label: 'forums:unsubscribe',
           doFunction: ({ subscribedId: id, title }) => ({
-            type: ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED,
+            type: 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED',
             id,
             title,
             filter: 'group',
@@ -49,7 +48,7 @@ const subscribeGroup = ({ can_subscribed: isOffered }: Options): Config => ({
           iconColor: 'subscribedInactive',
           label: 'forums:subscribe',
           doFunction: ({ id, title }) => ({
-            type: ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_REQUESTED,
+            type: 'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_REQUESTED',
             id,
             title,
             filter: 'group',

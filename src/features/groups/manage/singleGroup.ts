@@ -3,7 +3,6 @@ import { createSelector } from 'reselect';
 import { type Id, isSameId } from '@/common/records';
 import type { FormFieldRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -41,40 +40,40 @@ const initial: SingleGroupState = {
 
 const kinds = {
   requested: [
-    ActionTypes.GROUP_IMAGE_UPLOAD_REQUESTED,
-    ActionTypes.GROUP_COVER_UPLOAD_REQUESTED,
-    ActionTypes.PROMOTING_REQUESTED,
-    ActionTypes.GROUP_DELETE_REQUESTED,
-    ActionTypes.DELETE_COVER_REQUESTED,
-    ActionTypes.DELETE_PHOTO_REQUESTED,
+    'GROUP_IMAGE_UPLOAD_REQUESTED',
+    'GROUP_COVER_UPLOAD_REQUESTED',
+    'PROMOTING_REQUESTED',
+    'GROUP_DELETE_REQUESTED',
+    'DELETE_COVER_REQUESTED',
+    'DELETE_PHOTO_REQUESTED',
   ],
   loading: [
-    ActionTypes.GROUP_IMAGE_UPLOADING,
-    ActionTypes.GROUP_COVER_UPLOADING,
-    ActionTypes.GROUP_UPDATING,
-    ActionTypes.PROMOTING_LOADING,
-    ActionTypes.GROUP_DELETE_LOADING,
-    ActionTypes.DELETE_COVER_LOADING,
-    ActionTypes.DELETE_PHOTO_LOADING,
-    ActionTypes.GROUP_SINGLE_EDIT_DETAILS_LOADING,
+    'GROUP_IMAGE_UPLOADING',
+    'GROUP_COVER_UPLOADING',
+    'GROUP_UPDATING',
+    'PROMOTING_LOADING',
+    'GROUP_DELETE_LOADING',
+    'DELETE_COVER_LOADING',
+    'DELETE_PHOTO_LOADING',
+    'GROUP_SINGLE_EDIT_DETAILS_LOADING',
   ],
   success: [
-    ActionTypes.GROUP_IMAGE_UPLOAD_SUCCESS,
-    ActionTypes.GROUP_COVER_UPLOAD_SUCCESS,
-    ActionTypes.PROMOTING_SUCCESS,
-    ActionTypes.GROUP_DELETE_SUCCESS,
-    ActionTypes.DELETE_COVER_SUCCESS,
-    ActionTypes.DELETE_PHOTO_SUCCESS,
+    'GROUP_IMAGE_UPLOAD_SUCCESS',
+    'GROUP_COVER_UPLOAD_SUCCESS',
+    'PROMOTING_SUCCESS',
+    'GROUP_DELETE_SUCCESS',
+    'DELETE_COVER_SUCCESS',
+    'DELETE_PHOTO_SUCCESS',
   ],
   failure: [
-    ActionTypes.GROUP_IMAGE_UPLOAD_FAILURE,
-    ActionTypes.GROUP_COVER_UPLOAD_FAILURE,
-    ActionTypes.GROUP_UPDATE_FAILURE,
-    ActionTypes.PROMOTING_FAILURE,
-    ActionTypes.GROUP_DELETE_FAILURE,
-    ActionTypes.DELETE_COVER_FAILURE,
-    ActionTypes.DELETE_PHOTO_FAILURE,
-    ActionTypes.GROUP_SINGLE_EDIT_DETAILS_FAIL,
+    'GROUP_IMAGE_UPLOAD_FAILURE',
+    'GROUP_COVER_UPLOAD_FAILURE',
+    'GROUP_UPDATE_FAILURE',
+    'PROMOTING_FAILURE',
+    'GROUP_DELETE_FAILURE',
+    'DELETE_COVER_FAILURE',
+    'DELETE_PHOTO_FAILURE',
+    'GROUP_SINGLE_EDIT_DETAILS_FAIL',
   ],
 } satisfies Record<string, readonly string[]>;
 

@@ -3,7 +3,6 @@ import { filter, type Observable, takeUntil } from 'rxjs';
 import { errorToAction } from '@/common/errors';
 import type { GroupMembershipRecord, GroupRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { RootState } from '@/store/state';
 
@@ -29,12 +28,7 @@ interface Change {
 }
 
 const perPage = 7;
-const ends: readonly string[] = [
-  ActionTypes.GROUPS_EXIT,
-  ActionTypes.GROUPS_CLEAR,
-  ActionTypes.LOGOUT,
-  ActionTypes.CHANGE_URL,
-];
+const ends: readonly string[] = ['GROUPS_EXIT', 'GROUPS_CLEAR', 'LOGOUT_SUCCESS', 'CHANGE_URL'];
 
 const untilExit = <E>(output: Observable<E>, actions: Observable<AnyAction>) =>
   output.pipe(takeUntil(actions.pipe(filter(({ type }) => ends.includes(type)))));

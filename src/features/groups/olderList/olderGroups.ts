@@ -3,7 +3,6 @@ import { List } from 'immutable';
 import type { ForumRecord } from '@/records/forums';
 import type { GroupRecord } from '@/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/listState';
 
 /** A plain list of groups, for customers' own code: no screen of the app reads it. */
@@ -73,7 +72,7 @@ function withForum(state: GroupsState, forum: ForumRecord): GroupsState {
   return { ...state, cache: state.cache.update(at, group => group && change(group)) };
 }
 
-const resets: readonly string[] = [ActionTypes.CHANGE_URL, ActionTypes.LOGOUT_SUCCESS];
+const resets: readonly string[] = ['CHANGE_URL', 'LOGOUT_SUCCESS'];
 
 export function groups(state = initial, action: AnyAction): GroupsState {
   if (resets.includes(action.type)) return initial;

@@ -1,5 +1,4 @@
 import { createOwnerGroups, type OwnerGroups } from '@/kits/groups/ownerLists';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 
 export const filters = ['my-groups', 'invites'] as const;
@@ -14,10 +13,10 @@ declare module '@/store/state' {
 
 const types = {
   owner: 'userId',
-  request: ActionTypes.PROFILE_GROUPS_FETCH_REQUESTED,
-  loading: ActionTypes.PROFILE_GROUPS_FETCH_LOADING,
-  success: ActionTypes.PROFILE_GROUPS_FETCH_SUCCESS,
-  failure: ActionTypes.PROFILE_GROUPS_FETCH_FAIL,
+  request: 'PROFILE_GROUPS_FETCH_REQUESTED',
+  loading: 'PROFILE_GROUPS_FETCH_LOADING',
+  success: 'PROFILE_GROUPS_FETCH_SUCCESS',
+  failure: 'PROFILE_GROUPS_FETCH_FAIL',
 };
 
 /** The groups of each member whose profile has shown them. */

@@ -6,7 +6,6 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import type { GroupRecord } from '@/records/groups';
-import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { getForum } from './groupForum';
@@ -25,7 +24,7 @@ export function useGroupModel(record: GroupRecord, navigation: ScreenNavigation)
         forum,
         subscribe: (of, isWanted) =>
           dispatch({
-            type: isWanted ? ActionTypes.FORUM_SUBSCRIBE_REQUESTED : ActionTypes.FORUM_UNSUBSCRIBE_REQUESTED,
+            type: isWanted ? 'FORUM_SUBSCRIBE_REQUESTED' : 'FORUM_UNSUBSCRIBE_REQUESTED',
             forum: of,
           }),
         navigateToForum() {

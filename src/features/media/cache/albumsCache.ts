@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import { isAmong, type NormalizedAlbums } from '@/kits/files/mediaRecords';
 import type { AlbumRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -60,20 +59,19 @@ const removeMedia: Change<{ albumId: Id; photoIds: readonly Id[] }> = (byId, { a
 };
 
 const changes: Changes<ById> = {
-  [ActionTypes.PROFILE_PHOTOS_ALBUM_REQUEST_SUCCESS]: store,
-  [ActionTypes.GROUP_PHOTOS_ALBUM_REQUEST_SUCCESS]: store,
-  [ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS]: store,
-  [ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS]: store,
-  [ActionTypes.REFRESH_ALBUMS_CACHE]: store,
-  [ActionTypes.PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS]: replace,
-  [ActionTypes.GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS]: replace,
-  [ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS]: replacePage,
-  [ActionTypes.ALBUM_EDIT_SUCCESS]: (byId, { albumId, album }) =>
-    albumId ? byId.set(String(albumId), album) : byId,
-  [ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS]: remove,
-  [ActionTypes.GROUP_ALBUMS_DELETE_REQUEST_SUCCESS]: remove,
-  [ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS]: removeMedia,
-  [ActionTypes.GROUP_ALBUM_DELETE_PHOTO_SUCCESS]: removeMedia,
+  PROFILE_PHOTOS_ALBUM_REQUEST_SUCCESS: store,
+  GROUP_PHOTOS_ALBUM_REQUEST_SUCCESS: store,
+  CREATE_ALBUM_REQUEST_SUCCESS: store,
+  CREATE_GROUP_ALBUM_REQUEST_SUCCESS: store,
+  REFRESH_ALBUMS_CACHE: store,
+  PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS: replace,
+  GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS: replace,
+  ALBUM_PHOTOS_FETCH_SUCCESS: replacePage,
+  ALBUM_EDIT_SUCCESS: (byId, { albumId, album }) => (albumId ? byId.set(String(albumId), album) : byId),
+  PROFILE_ALBUMS_DELETE_SUCCESS: remove,
+  GROUP_ALBUMS_DELETE_REQUEST_SUCCESS: remove,
+  PROFILE_ALBUM_DELETE_PHOTO_SUCCESS: removeMedia,
+  GROUP_ALBUM_DELETE_PHOTO_SUCCESS: removeMedia,
 };
 
 const initialState: AlbumsCacheState = { byId: Map() };

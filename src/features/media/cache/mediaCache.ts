@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import { isAmong, type MediaUpdates, type NormalizedMedia } from '@/kits/files/mediaRecords';
 import type { MediaRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -78,26 +77,26 @@ const markReported: Change<Reported> = (byId, { response }) => {
 };
 
 const changes: Changes<ById> = {
-  [ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS]: replace,
-  [ActionTypes.VIDEO_THUMB_DELETE_SUCCESS]: replace,
-  [ActionTypes.PHOTOS_REQUEST_SUCCESS]: store,
-  [ActionTypes.PROFILE_PHOTOS_REQUEST_SUCCESS]: store,
-  [ActionTypes.PROFILE_VIDEOS_REQUEST_SUCCESS]: store,
-  [ActionTypes.GROUP_PHOTOS_REQUEST_SUCCESS]: store,
-  [ActionTypes.GROUP_VIDEOS_REQUEST_SUCCESS]: store,
-  [ActionTypes.GLOBAL_PHOTOS_FETCH_SUCCESS]: store,
-  [ActionTypes.GLOBAL_VIDEOS_FETCH_SUCCESS]: store,
-  [ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS]: store,
-  [ActionTypes.HOSTED_PHOTOS_FETCH_SUCCESS]: store,
-  [ActionTypes.HOSTED_VIDEOS_FETCH_SUCCESS]: store,
-  [ActionTypes.REFRESH_PHOTOS_CACHE]: store,
-  [ActionTypes.PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS]: store,
-  [ActionTypes.GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS]: store,
-  [ActionTypes.SELECT_SINGLE_PHOTO_SUCCESS]: (byId, { photo }) =>
+  VIDEO_THUMB_REPLACE_SUCCESS: replace,
+  VIDEO_THUMB_DELETE_SUCCESS: replace,
+  PHOTOS_REQUEST_SUCCESS: store,
+  PROFILE_PHOTOS_REQUEST_SUCCESS: store,
+  PROFILE_VIDEOS_REQUEST_SUCCESS: store,
+  GROUP_PHOTOS_REQUEST_SUCCESS: store,
+  GROUP_VIDEOS_REQUEST_SUCCESS: store,
+  GLOBAL_PHOTOS_FETCH_SUCCESS: store,
+  GLOBAL_VIDEOS_FETCH_SUCCESS: store,
+  ALBUM_PHOTOS_FETCH_SUCCESS: store,
+  HOSTED_PHOTOS_FETCH_SUCCESS: store,
+  HOSTED_VIDEOS_FETCH_SUCCESS: store,
+  REFRESH_PHOTOS_CACHE: store,
+  PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS: store,
+  GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS: store,
+  SELECT_SINGLE_PHOTO_SUCCESS: (byId, { photo }) =>
     replace(byId, { photo: { ...photo, is_selected: true } as CachedMedia }),
-  [ActionTypes.PHOTOS_DELETE_SUCCESS]: (byId, { photoIds }) =>
+  PHOTOS_DELETE_SUCCESS: (byId, { photoIds }) =>
     photoIds?.length ? byId.filterNot(isAmong(photoIds)) : byId,
-  [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
+  REPORT_CONTENT_SUCCESS: markReported,
 };
 
 const initialState: MediaCacheState = { byId: Map() };

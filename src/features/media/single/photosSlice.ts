@@ -3,7 +3,6 @@ import { Set } from 'immutable';
 import { ownerOfTree } from '@/kits/files/folderTree';
 import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
@@ -77,9 +76,9 @@ const gone = (ids: Set<string> = Set(), action: AnyAction): Set<string> =>
   isAction(action, 'PHOTOS_DELETE_SUCCESS') ? ids.union(action.photoIds.map(String)) : ids;
 
 const followUpdate = createSimpleLoadingReducer<MediaRecord>(
-  ActionTypes.MEDIA_UPDATE_LOADING,
-  ActionTypes.MEDIA_UPDATE_SUCCESS,
-  ActionTypes.MEDIA_UPDATE_FAILURE,
+  'MEDIA_UPDATE_LOADING',
+  'MEDIA_UPDATE_SUCCESS',
+  'MEDIA_UPDATE_FAILURE',
 );
 
 /** Several changes may be on their way at once: who waits for one waits for all. */
@@ -100,9 +99,9 @@ export const photos = withResetStateOnLogout(
       photoActivity,
       updatePhoto,
       deletePhotos: createSimpleLoadingReducer(
-        ActionTypes.PHOTOS_DELETE_LOADING,
-        ActionTypes.PHOTOS_DELETE_SUCCESS,
-        ActionTypes.PHOTOS_DELETE_FAILURE,
+        'PHOTOS_DELETE_LOADING',
+        'PHOTOS_DELETE_SUCCESS',
+        'PHOTOS_DELETE_FAILURE',
       ),
       gone,
     }),

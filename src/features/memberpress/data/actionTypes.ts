@@ -9,6 +9,7 @@ const shorterTexts = {
   MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_FAILURE: 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE',
 } as const;
 
+/** For customers' code, like `ActionTypes`. */
 export const MPLMSActionTypes = createActionTable<(typeof mpActionNames)[number], typeof shorterTexts>(
   shorterTexts,
 );

@@ -2,13 +2,12 @@ import { List, Map } from 'immutable';
 
 import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState, NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 
-import { MPLMSActionTypes as types } from './actionTypes';
 import type { NormalizedCourses } from './listActions';
 
 type Ids = List<number>;
@@ -40,54 +39,54 @@ const ownedIds =
 
 export const allCourses = combineSlices<CourseList>({
   ids: (ids = noIds, action) =>
-    action.type === types.MP_LMS_COURSES_REQUEST_SUCCESS && action.filter === 'all'
+    isAction(action, 'MP_LMS_COURSES_REQUEST_SUCCESS') && action.filter === 'all'
       ? withAnswer(ids, action)
       : ids,
   ...createListReducers(
     'all',
-    [types.MP_LMS_COURSES_REQUEST],
-    [types.MP_LMS_COURSES_REQUEST_LOADING],
-    [types.MP_LMS_COURSES_REQUEST_SUCCESS],
-    [types.MP_LMS_COURSES_REQUEST_FAILURE],
+    ['MP_LMS_COURSES_REQUEST'],
+    ['MP_LMS_COURSES_REQUEST_LOADING'],
+    ['MP_LMS_COURSES_REQUEST_SUCCESS'],
+    ['MP_LMS_COURSES_REQUEST_FAILURE'],
   ),
 });
 
 export const groupCourses = combineSlices<{ all: OwnedCourses }>({
   all: combineSlices<OwnedCourses>({
-    ids: ownedIds('all', types.MP_LMS_GROUP_COURSES_REQUEST_SUCCESS, 'id'),
+    ids: ownedIds('all', 'MP_LMS_GROUP_COURSES_REQUEST_SUCCESS', 'id'),
     ...createListReducers(
       'all',
-      [types.MP_LMS_GROUP_COURSES_REQUEST],
-      [types.MP_LMS_GROUP_COURSES_REQUEST_LOADING],
-      [types.MP_LMS_GROUP_COURSES_REQUEST_SUCCESS],
-      [types.MP_LMS_GROUP_COURSES_REQUEST_FAILURE],
+      ['MP_LMS_GROUP_COURSES_REQUEST'],
+      ['MP_LMS_GROUP_COURSES_REQUEST_LOADING'],
+      ['MP_LMS_GROUP_COURSES_REQUEST_SUCCESS'],
+      ['MP_LMS_GROUP_COURSES_REQUEST_FAILURE'],
     ),
   }),
 });
 
 export const profileCourses = combineSlices<{ 'my-courses': OwnedCourses }>({
   'my-courses': combineSlices<OwnedCourses>({
-    ids: ownedIds('my-courses', types.MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS, 'id'),
+    ids: ownedIds('my-courses', 'MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS', 'id'),
     ...createListReducers(
       'my-courses',
-      [types.MP_LMS_PROFILE_COURSES_REQUEST],
-      [types.MP_LMS_PROFILE_COURSES_REQUEST_LOADING],
-      [types.MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS],
-      [types.MP_LMS_PROFILE_COURSES_REQUEST_FAILURE],
+      ['MP_LMS_PROFILE_COURSES_REQUEST'],
+      ['MP_LMS_PROFILE_COURSES_REQUEST_LOADING'],
+      ['MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS'],
+      ['MP_LMS_PROFILE_COURSES_REQUEST_FAILURE'],
     ),
   }),
 });
 
 export const coursesByCategory = combineSlices<{ all: CategoryCourses }>({
   all: combineSlices<CategoryCourses>({
-    ids: ownedIds('all', types.MP_COURSES_BY_CATEGORY_SUCCESS, 'categoryId'),
+    ids: ownedIds('all', 'MP_COURSES_BY_CATEGORY_SUCCESS', 'categoryId'),
     ...createNestedListReducers(
       'all',
       ({ categoryId }) => categoryId as Id,
-      [types.MP_COURSES_BY_CATEGORY_REQUEST],
-      [types.MP_COURSES_BY_CATEGORY_LOADING],
-      [types.MP_COURSES_BY_CATEGORY_SUCCESS],
-      [types.MP_COURSES_BY_CATEGORY_FAILURE],
+      ['MP_COURSES_BY_CATEGORY_REQUEST'],
+      ['MP_COURSES_BY_CATEGORY_LOADING'],
+      ['MP_COURSES_BY_CATEGORY_SUCCESS'],
+      ['MP_COURSES_BY_CATEGORY_FAILURE'],
     ),
   }),
 });

@@ -5,7 +5,6 @@ import type { MpGradeRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 
-import { MPLMSActionTypes as types } from './actionTypes';
 import { type LoadFlags, nowLoaded, nowLoading, notLoaded } from './loadFlags';
 
 interface Page {
@@ -93,14 +92,10 @@ const gradesOf =
   };
 
 export const gradebook = combineSlices<GradebookState>({
-  quizzess: gradesOf(
-    types.MP_LMS_QUIZ_GRADE_LOADING,
-    types.MP_LMS_QUIZ_GRADE_SUCCESS,
-    types.MP_LMS_QUIZ_GRADE_FAILURE,
-  ),
+  quizzess: gradesOf('MP_LMS_QUIZ_GRADE_LOADING', 'MP_LMS_QUIZ_GRADE_SUCCESS', 'MP_LMS_QUIZ_GRADE_FAILURE'),
   assignments: gradesOf(
-    types.MP_LMS_ASSIGNMENT_GRADE_LOADING,
-    types.MP_LMS_ASSIGNMENT_GRADE_SUCCESS,
-    types.MP_LMS_ASSIGNMENT_GRADE_FAILURE,
+    'MP_LMS_ASSIGNMENT_GRADE_LOADING',
+    'MP_LMS_ASSIGNMENT_GRADE_SUCCESS',
+    'MP_LMS_ASSIGNMENT_GRADE_FAILURE',
   ),
 });

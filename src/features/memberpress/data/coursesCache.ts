@@ -4,12 +4,10 @@ import type { Id } from '@/common/records';
 import type { MpCourseRecord } from '@/records/memberpress';
 import type { ProductRecord } from '@/records/purchases';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { MPLMSActionTypes } from './actionTypes';
 import type { NormalizedCourses } from './listActions';
 
 export type MpCoursesById = Map<string, MpCourseRecord>;
@@ -52,17 +50,16 @@ const storeProducts: Change<Sold> = (byId, { itemObject, products }) => {
 };
 
 const changes: Changes<MpCoursesById> = {
-  [MPLMSActionTypes.MP_LMS_COURSES_REQUEST_SUCCESS]: store,
-  [MPLMSActionTypes.MP_COURSES_BY_CATEGORY_SUCCESS]: store,
-  [MPLMSActionTypes.MP_LMS_GROUP_COURSES_REQUEST_SUCCESS]: store,
-  [MPLMSActionTypes.MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS]: store,
-  [MPLMSActionTypes.MP_LMS_REFRESH_COURSES_CACHE]: store,
-  [MPLMSActionTypes.MP_LMS_FETCH_SINGLE_COURSE_SUCCESS]: (byId, { id, course }) => overlay(byId, id, course),
-  [MPLMSActionTypes.MP_LMS_START_COURSE_SUCCESS]: (byId, { id }) =>
-    overlay(byId, id, { has_course_started: true }),
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
-  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
-  [ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADED]: storeProducts,
+  MP_LMS_COURSES_REQUEST_SUCCESS: store,
+  MP_COURSES_BY_CATEGORY_SUCCESS: store,
+  MP_LMS_GROUP_COURSES_REQUEST_SUCCESS: store,
+  MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS: store,
+  MP_LMS_REFRESH_COURSES_CACHE: store,
+  MP_LMS_FETCH_SINGLE_COURSE_SUCCESS: (byId, { id, course }) => overlay(byId, id, course),
+  MP_LMS_START_COURSE_SUCCESS: (byId, { id }) => overlay(byId, id, { has_course_started: true }),
+  BLOCK_CONTENT_DATA_SUCCESS: storeOfBlock,
+  GROUP_BLOCK_CONTENT_DATA_SUCCESS: storeOfBlock,
+  IN_APP_PURCHASES_PRODUCT_LOADED: storeProducts,
 };
 
 export const coursesCache = withResetStateWithSettings(

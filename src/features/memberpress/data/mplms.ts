@@ -1,7 +1,6 @@
 import type { CategoryRecord } from '@/records/blog';
 import type { MpAuthorRecord, MpSettingsRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { reducersWithResetStateOnActionsProvided, withResetStateOnLogout } from '@/store/reducerHelpers';
 
@@ -70,9 +69,9 @@ function settings(state: MpSettingsState = noSettings, action: AnyAction): MpSet
 
 /** What a member has done and handed in: whoever views the site as somebody else starts without it. */
 const ofOneMember = reducersWithResetStateOnActionsProvided(
-  ActionTypes.CHANGE_URL,
-  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
-  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+  'CHANGE_URL',
+  'VIEW_AS_SWITCH_SUCCESS',
+  'VIEW_AS_RESTORE_SUCCESS',
 )({ quiz, gradebook, groups, singleCourse, singleLesson, singleAssignment });
 
 const reduce = combineSlices<MplmsState>({

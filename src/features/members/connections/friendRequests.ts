@@ -5,7 +5,6 @@ import { isSameId } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import type { FriendshipRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -117,10 +116,10 @@ export const friendRequests = withResetStateOnLogout(
       ids,
       ...createListReducers(
         'requests',
-        [ActionTypes.FRIEND_REQUESTS_FETCH_REQUESTED],
-        [ActionTypes.FRIEND_REQUESTS_FETCH_LOADING],
-        [ActionTypes.FRIEND_REQUESTS_FETCH_SUCCESS],
-        [ActionTypes.FRIEND_REQUESTS_FETCH_FAILURE],
+        ['FRIEND_REQUESTS_FETCH_REQUESTED'],
+        ['FRIEND_REQUESTS_FETCH_LOADING'],
+        ['FRIEND_REQUESTS_FETCH_SUCCESS'],
+        ['FRIEND_REQUESTS_FETCH_FAILURE'],
         [],
         { count: () => count },
       ),

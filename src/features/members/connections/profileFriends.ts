@@ -3,7 +3,6 @@ import { List, Map } from 'immutable';
 import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
@@ -39,11 +38,11 @@ function createLists(filter: Filter) {
   const { count, ...status } = createNestedListReducers(
     filter,
     ({ userId }) => userId as Id,
-    [ActionTypes.FRIENDS_FETCH_REQUESTED],
-    [ActionTypes.FRIENDS_FETCH_LOADING],
-    [ActionTypes.FRIENDS_FETCH_SUCCESS],
-    [ActionTypes.FRIENDS_FETCH_FAIL],
-    [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS],
+    ['FRIENDS_FETCH_REQUESTED'],
+    ['FRIENDS_FETCH_LOADING'],
+    ['FRIENDS_FETCH_SUCCESS'],
+    ['FRIENDS_FETCH_FAIL'],
+    ['FRIEND_REQUEST_MODIFY_SUCCESS'],
   );
   return combineOwnerLists<OwnerLists>({
     ids: createIds(filter),

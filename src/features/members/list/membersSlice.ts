@@ -5,7 +5,6 @@ import type { FollowAction } from '@/kits/people/memberActions';
 import type { MemberTypeRecord } from '@/records/members';
 import type { MemberSearchFormRecord } from '@/records/profile';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -57,10 +56,10 @@ const createListReducer = (filter: MembersFilter) =>
     },
     ...createListReducers(
       filter,
-      [ActionTypes.MEMBERS_FETCH_REQUESTED],
-      [ActionTypes.MEMBERS_FETCH_LOADING],
-      [ActionTypes.MEMBERS_FETCH_SUCCESS],
-      [ActionTypes.MEMBERS_FETCH_FAIL],
+      ['MEMBERS_FETCH_REQUESTED'],
+      ['MEMBERS_FETCH_LOADING'],
+      ['MEMBERS_FETCH_SUCCESS'],
+      ['MEMBERS_FETCH_FAIL'],
     ),
   });
 
@@ -89,15 +88,11 @@ const reduce = combineSlices<MembersState>({
   personal: createListReducer('personal'),
   following: createListReducer('following'),
   followers: createListReducer('followers'),
-  details: createDetailsReducer(
-    ActionTypes.MEMBERS_DETAILS_REQUEST,
-    ActionTypes.MEMBERS_DETAILS_SUCCESS,
-    ActionTypes.MEMBERS_DETAILS_FAIL,
-  ),
+  details: createDetailsReducer('MEMBERS_DETAILS_REQUEST', 'MEMBERS_DETAILS_SUCCESS', 'MEMBERS_DETAILS_FAIL'),
   profileTypes: createSimpleLoadingReducer<readonly MemberTypeRecord[]>(
-    ActionTypes.PROFILE_TYPE_REQUEST_LOADING,
-    ActionTypes.PROFILE_TYPE_REQUEST_SUCCESS,
-    ActionTypes.PROFILE_TYPE_REQUEST_FAILURE,
+    'PROFILE_TYPE_REQUEST_LOADING',
+    'PROFILE_TYPE_REQUEST_SUCCESS',
+    'PROFILE_TYPE_REQUEST_FAILURE',
   ),
   follow,
   advancedSearchForm,

@@ -3,7 +3,6 @@ import { errorToAction, getErrorCode } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import { isRefusal } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -100,6 +99,5 @@ export const updateViewAsSession = createEpic({
         return member;
       }),
   successActionBuilder: (_action, member) => viewAsSwitchSuccess(member),
-  errorActionBuilder: error =>
-    makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE, { error: getErrorCode(error) }),
+  errorActionBuilder: error => makeAction('UPDATE_VIEW_AS_SESSION_FAILURE', { error: getErrorCode(error) }),
 });

@@ -3,7 +3,6 @@ import { List, Map } from 'immutable';
 import type { Id } from '@/common/records';
 import { withFirst, withPage, without } from '@/kits/lists/idLists';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { type BadgeNumbers, updatedMessageBadgeNumbers } from '@/store/badges';
 import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
@@ -76,11 +75,11 @@ const createListReducer = (filter: MessagesFilter) =>
     ids: createIdsReducer(filter),
     ...createListReducers(
       filter,
-      [ActionTypes.MESSAGES_FETCH_REQUESTED],
-      [ActionTypes.MESSAGES_FETCH_LOADING],
-      [ActionTypes.MESSAGES_FETCH_SUCCESS],
-      [ActionTypes.MESSAGES_FETCH_FAIL],
-      [ActionTypes.MESSAGES_LOCAL_SEARCH],
+      ['MESSAGES_FETCH_REQUESTED'],
+      ['MESSAGES_FETCH_LOADING'],
+      ['MESSAGES_FETCH_SUCCESS'],
+      ['MESSAGES_FETCH_FAIL'],
+      ['MESSAGES_LOCAL_SEARCH'],
       {
         isLastPage:
           () =>

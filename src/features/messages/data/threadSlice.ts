@@ -4,7 +4,6 @@ import { isSameId, type Id } from '@/common/records';
 import type { ThreadActionName, ThreadMessage } from '@/kits/messages/records';
 import type { RecipientRecord } from '@/records/messages';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import type { LoadingState } from '@/store/listState';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
@@ -199,21 +198,17 @@ export const thread = combineSlices<ThreadState>(
     currentId,
     beginnings,
     currentMessages,
-    loadThread: createSimpleLoadingReducer(
-      ActionTypes.THREAD_LOADING,
-      ActionTypes.THREAD_SUCCESS,
-      ActionTypes.THREAD_FAIL,
-    ),
+    loadThread: createSimpleLoadingReducer('THREAD_LOADING', 'THREAD_SUCCESS', 'THREAD_FAIL'),
     actionThread,
     deleteThread: createSimpleLoadingReducer(
-      ActionTypes.DELETE_THREAD_LOADING,
-      ActionTypes.DELETE_THREAD_SUCCESS,
-      ActionTypes.DELETE_THREAD_FAIL,
+      'DELETE_THREAD_LOADING',
+      'DELETE_THREAD_SUCCESS',
+      'DELETE_THREAD_FAIL',
     ),
     creatingMessage: createSimpleLoadingReducer(
-      ActionTypes.MESSAGE_NEW_LOADING,
-      ActionTypes.MESSAGE_NEW_SUCCESS,
-      ActionTypes.MESSAGE_NEW_FAIL,
+      'MESSAGE_NEW_LOADING',
+      'MESSAGE_NEW_SUCCESS',
+      'MESSAGE_NEW_FAIL',
     ),
     currentRecipients,
   }),

@@ -14,7 +14,6 @@ import {
 } from 'rxjs';
 
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 import type { RootState } from '@/store/state';
 
@@ -54,9 +53,9 @@ export const manageNotifications: Epic = (actions, { getState }, { buildConfig }
   );
 
 const loaded = new Set<string>([
-  ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE,
-  ActionTypes.APP_INITIALISATION_DATA_LOADED,
-  ActionTypes.APP_INITIALISATION_DATA_SYNC_SUCCESS,
+  'APP_INITIALISATION_DATA_LOADED_FROM_CACHE',
+  'APP_INITIALISATION_DATA_LOADED',
+  'APP_INITIALISATION_DATA_SYNC_SUCCESS',
 ]);
 
 /** Opens the message that has started the app, once the site's settings are there. */

@@ -20,7 +20,6 @@ import { device } from '@/platform/device';
 import { messaging, notifications } from '@/platform/messaging';
 import { requestNotificationPermission } from '@/platform/permissions/requests';
 import { isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 
 import { deleteDevice, registerDevice, registerPushToken, updateDevice } from './deviceRequests';
@@ -59,7 +58,7 @@ export const initializeFirebase: Epic = (actions, _store, { buildConfig }) =>
     mergeMap(() => from(prepareMessaging(buildConfig)).pipe(catchError(() => EMPTY))),
     concatMap(permission => [
       firebaseInitialized(permission),
-      makeAction(ActionTypes.LOG_DATA, { data: { 'settings:notifications': permission } }),
+      makeAction('LOG_DATA', { data: { 'settings:notifications': permission } }),
     ]),
   );
 

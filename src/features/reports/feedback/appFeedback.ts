@@ -1,5 +1,4 @@
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import {
   createSimpleLoadingReducer,
   initialSimpleLoadingState,
@@ -13,9 +12,9 @@ declare module '@/store/state' {
 }
 
 const reduce = createSimpleLoadingReducer(
-  ActionTypes.APP_FEEDBACK_REQUEST_LOADING,
-  ActionTypes.APP_FEEDBACK_REQUEST_SUCCESS,
-  ActionTypes.APP_FEEDBACK_REQUEST_FAILURE,
+  'APP_FEEDBACK_REQUEST_LOADING',
+  'APP_FEEDBACK_REQUEST_SUCCESS',
+  'APP_FEEDBACK_REQUEST_FAILURE',
 );
 
 export const appFeedback = (state: SimpleLoadingState | undefined, action: AnyAction): SimpleLoadingState =>

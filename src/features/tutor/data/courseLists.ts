@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import type { CategoryRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState, NestedListState } from '@/store/listState';
@@ -46,10 +45,10 @@ const createOrder = (order: CourseOrder) =>
           : ids,
       ...createListReducers(
         order,
-        [ActionTypes.TUTOR_COURSES_REQUEST],
-        [ActionTypes.TUTOR_COURSES_REQUEST_LOADING],
-        [ActionTypes.TUTOR_COURSES_REQUEST_SUCCESS],
-        [ActionTypes.TUTOR_COURSES_REQUEST_FAILURE],
+        ['TUTOR_COURSES_REQUEST'],
+        ['TUTOR_COURSES_REQUEST_LOADING'],
+        ['TUTOR_COURSES_REQUEST_SUCCESS'],
+        ['TUTOR_COURSES_REQUEST_FAILURE'],
       ),
     }),
   );

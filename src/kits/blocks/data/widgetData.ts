@@ -3,7 +3,6 @@ import { Map } from 'immutable';
 import type { Id } from '@/common/records';
 import type { BlockRecord } from '@/records/pages';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { withResets } from '@/store/reducerHelpers';
 
 import { BlockTypes } from './blockTypes';
@@ -35,11 +34,7 @@ function idsOf({ type }: BlockRecord, response: unknown): readonly Id[] {
   return Array.isArray(response) ? response.map(({ id }: { id: Id }) => id) : [];
 }
 
-const goneTopics: readonly string[] = [
-  ActionTypes.TOPIC_TRASH_SUCCESS,
-  ActionTypes.TOPIC_MERGE_SUCCESS,
-  ActionTypes.TOPIC_SPAM_SUCCESS,
-];
+const goneTopics: readonly string[] = ['TOPIC_TRASH_SUCCESS', 'TOPIC_MERGE_SUCCESS', 'TOPIC_SPAM_SUCCESS'];
 
 type Records = Map<string, WidgetRecords>;
 

@@ -2,7 +2,6 @@ import type { Id } from '@/common/records';
 import type { Size } from '@/platform/types';
 import type { FeaturedImageRecord, MediaRecord, UploadRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type { DocumentUpload, PhotoUpload, PickedDocument } from '../types';
@@ -28,17 +27,17 @@ export const mediaUploadRequested = (
   component?: string,
   group_id?: Id | null,
   dimensions?: Size,
-) => make(ActionTypes.MEDIA_UPLOAD_REQUESTED, { path, mimeType, name, component, group_id, dimensions });
+) => make('MEDIA_UPLOAD_REQUESTED', { path, mimeType, name, component, group_id, dimensions });
 
 export const mediaUploadLoading = (path: string, mimeType: string | undefined, name: string) =>
-  make(ActionTypes.MEDIA_UPLOADING, { path, mimeType, name });
+  make('MEDIA_UPLOADING', { path, mimeType, name });
 
 export const mediaUploadSuccess = (
   path: string,
   mimeType: string | undefined,
   name: string,
   media: PhotoUpload,
-) => make(ActionTypes.MEDIA_UPLOAD_SUCCESS, { path, mimeType, name, media });
+) => make('MEDIA_UPLOAD_SUCCESS', { path, mimeType, name, media });
 
 export const mediaUploadFailure = (
   path: string,
@@ -46,18 +45,18 @@ export const mediaUploadFailure = (
   name: string,
   errorCode = 'default',
   request?: AnyAction, // sends it again
-) => make(ActionTypes.MEDIA_UPLOAD_FAILURE, { path, mimeType, name, errorCode, request });
+) => make('MEDIA_UPLOAD_FAILURE', { path, mimeType, name, errorCode, request });
 
 export const mediaRemoved = (item: RemovedItem, itemType: ItemKind, isNewPost: boolean) =>
-  make(ActionTypes.MEDIA_REMOVED_REQUESTED, { item, itemType, isNewPost });
+  make('MEDIA_REMOVED_REQUESTED', { item, itemType, isNewPost });
 
-export const mediaRemoveLoading = (item: RemovedItem) => make(ActionTypes.MEDIA_REMOVE_LOADING, { item });
+export const mediaRemoveLoading = (item: RemovedItem) => make('MEDIA_REMOVE_LOADING', { item });
 
 export const mediaRemoveSuccess = (item: RemovedItem, itemType: ItemKind) =>
-  make(ActionTypes.MEDIA_REMOVE_SUCCESS, { item, itemType });
+  make('MEDIA_REMOVE_SUCCESS', { item, itemType });
 
 export const mediaRemoveFailed = (item: RemovedItem, itemType: ItemKind, errorCode = 'default') =>
-  make(ActionTypes.MEDIA_REMOVE_FAILURE, { item, itemType, errorCode });
+  make('MEDIA_REMOVE_FAILURE', { item, itemType, errorCode });
 
 // Videos
 
@@ -70,20 +69,20 @@ export const videoUploadRequested = (
   _kind?: string,
   component?: string,
   group_id?: Id | null,
-) => make(ActionTypes.VIDEO_UPLOAD_REQUESTED, { path, mimeType, name, preview, component, group_id });
+) => make('VIDEO_UPLOAD_REQUESTED', { path, mimeType, name, preview, component, group_id });
 
 export const videoUploadProgress = (progress: number, path: string) =>
-  make(ActionTypes.VIDEO_UPLOAD_PROGRESS, { progress, path });
+  make('VIDEO_UPLOAD_PROGRESS', { progress, path });
 
 export const videoUploadLoading = (path: string, mimeType: string | undefined, name: string) =>
-  make(ActionTypes.VIDEO_UPLOADING, { path, mimeType, name });
+  make('VIDEO_UPLOADING', { path, mimeType, name });
 
 export const videoUploadSuccess = (
   path: string,
   mimeType: string | undefined,
   name: string,
   media: UploadRecord,
-) => make(ActionTypes.VIDEO_UPLOAD_SUCCESS, { path, mimeType, name, media });
+) => make('VIDEO_UPLOAD_SUCCESS', { path, mimeType, name, media });
 
 export const videoUploadFailure = (
   path: string,
@@ -91,18 +90,18 @@ export const videoUploadFailure = (
   name: string,
   errorCode?: string,
   request?: AnyAction,
-) => make(ActionTypes.VIDEO_UPLOAD_FAILURE, { path, mimeType, name, errorCode, request });
+) => make('VIDEO_UPLOAD_FAILURE', { path, mimeType, name, errorCode, request });
 
 export const videoRemoved = (item: RemovedItem, itemType: ItemKind, isNewPost: boolean) =>
-  make(ActionTypes.VIDEO_REMOVE_REQUESTED, { item, itemType, isNewPost });
+  make('VIDEO_REMOVE_REQUESTED', { item, itemType, isNewPost });
 
-export const videoRemoveLoading = (id: number) => make(ActionTypes.VIDEO_REMOVE_LOADING, { id });
+export const videoRemoveLoading = (id: number) => make('VIDEO_REMOVE_LOADING', { id });
 
 export const videoRemoveSuccess = (item: RemovedItem, itemType: ItemKind, parentActivityId?: Id) =>
-  make(ActionTypes.VIDEO_REMOVE_SUCCESS, { item, itemType, parentActivityId });
+  make('VIDEO_REMOVE_SUCCESS', { item, itemType, parentActivityId });
 
 export const videoRemoveFailure = (item: RemovedItem, itemType: ItemKind, errorCode = 'default') =>
-  make(ActionTypes.VIDEO_REMOVE_FAILURE, { item, itemType, errorCode });
+  make('VIDEO_REMOVE_FAILURE', { item, itemType, errorCode });
 
 // Stills shown before a video plays
 
@@ -122,55 +121,53 @@ const posterFields = (request: PosterRequest) => {
 };
 
 export const videoThumbReplaceRequested = (request: PosterRequest) =>
-  make(ActionTypes.VIDEO_THUMB_REPLACE_REQUESTED, posterFields(request));
+  make('VIDEO_THUMB_REPLACE_REQUESTED', posterFields(request));
 
-export const videoThumbReplaceLoading = () => make(ActionTypes.VIDEO_THUMB_REPLACE_LOADING, {});
+export const videoThumbReplaceLoading = () => make('VIDEO_THUMB_REPLACE_LOADING', {});
 
 export const videoThumbReplaceSuccess = (photo: MediaRecord, parentActivityId?: Id) =>
-  make(ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS, { photo, parentActivityId });
+  make('VIDEO_THUMB_REPLACE_SUCCESS', { photo, parentActivityId });
 
 export const videoThumbReplaceFailure = (errorCode = 'default') =>
-  make(ActionTypes.VIDEO_THUMB_REPLACE_FAILURE, { errorCode });
+  make('VIDEO_THUMB_REPLACE_FAILURE', { errorCode });
 
 export const videoThumbDeleteRequested = (request: PosterRequest) =>
-  make(ActionTypes.VIDEO_THUMB_DELETE_REQUESTED, posterFields(request));
+  make('VIDEO_THUMB_DELETE_REQUESTED', posterFields(request));
 
-export const videoThumbDeleteLoading = () => make(ActionTypes.VIDEO_THUMB_DELETE_LOADING, {});
+export const videoThumbDeleteLoading = () => make('VIDEO_THUMB_DELETE_LOADING', {});
 
 export const videoThumbDeleteSuccess = (photo: MediaRecord, parentActivityId?: Id) =>
-  make(ActionTypes.VIDEO_THUMB_DELETE_SUCCESS, { photo, parentActivityId });
+  make('VIDEO_THUMB_DELETE_SUCCESS', { photo, parentActivityId });
 
 export const videoThumbDeleteFailure = (errorCode = 'default') =>
-  make(ActionTypes.VIDEO_THUMB_DELETE_FAILURE, { errorCode });
+  make('VIDEO_THUMB_DELETE_FAILURE', { errorCode });
 
 // Documents
 
 export const documentUploadRequested = (document: PickedDocument, component?: string, group_id?: Id | null) =>
-  make(ActionTypes.FILE_UPLOAD_REQUESTED, { document, component, group_id });
+  make('FILE_UPLOAD_REQUESTED', { document, component, group_id });
 
-export const documentUploadLoading = (document: PickedDocument) =>
-  make(ActionTypes.FILE_UPLOADING, { document });
+export const documentUploadLoading = (document: PickedDocument) => make('FILE_UPLOADING', { document });
 
 export const documentUploadSuccess = (origDocument: PickedDocument, document: DocumentUpload) =>
-  make(ActionTypes.FILE_UPLOAD_SUCCESS, { origDocument, document });
+  make('FILE_UPLOAD_SUCCESS', { origDocument, document });
 
 export const documentUploadFailure = (
   origDocument: PickedDocument,
   errorCode = 'default',
   request?: AnyAction,
-) => make(ActionTypes.FILE_UPLOAD_FAILURE, { origDocument, errorCode, request });
+) => make('FILE_UPLOAD_FAILURE', { origDocument, errorCode, request });
 
 /** Takes the site's record, or the picked one while its upload runs. */
 export const documentRemoved = (document: RemovedDocument, isNewPost: boolean) =>
-  make(ActionTypes.FILE_REMOVE_REQUESTED, { document, isNewPost });
+  make('FILE_REMOVE_REQUESTED', { document, isNewPost });
 
-export const documentRemoveLoading = (id: number) => make(ActionTypes.FILE_REMOVE_LOADING, { id });
+export const documentRemoveLoading = (id: number) => make('FILE_REMOVE_LOADING', { id });
 
-export const documentRemoveSuccess = (document: RemovedDocument) =>
-  make(ActionTypes.FILE_REMOVE_SUCCESS, { document });
+export const documentRemoveSuccess = (document: RemovedDocument) => make('FILE_REMOVE_SUCCESS', { document });
 
 export const documentRemoveFailure = (document: RemovedDocument, errorCode = 'default') =>
-  make(ActionTypes.FILE_REMOVE_FAILURE, { document, errorCode });
+  make('FILE_REMOVE_FAILURE', { document, errorCode });
 
 // The picture above a post
 
@@ -181,14 +178,14 @@ export const featuredImageUploadRequested = (
   _kind?: string,
   group_id?: Id | null,
   dimensions?: Size,
-) => make(ActionTypes.FEATURED_IMAGE_UPLOAD_REQUESTED, { path, mimeType, name, group_id, dimensions });
+) => make('FEATURED_IMAGE_UPLOAD_REQUESTED', { path, mimeType, name, group_id, dimensions });
 
 export const featuredImageUploadLoading = (
   path: string,
   mimeType: string | undefined,
   name: string,
   group_id?: Id | null,
-) => make(ActionTypes.FEATURED_IMAGE_UPLOADING, { path, mimeType, name, group_id });
+) => make('FEATURED_IMAGE_UPLOADING', { path, mimeType, name, group_id });
 
 /** Progress in whole percents. */
 export const featuredImageUploadProgress = (
@@ -197,7 +194,7 @@ export const featuredImageUploadProgress = (
   name: string,
   progress: number,
   group_id?: Id | null,
-) => make(ActionTypes.FEATURED_IMAGE_UPLOAD_PROGRESS, { path, mimeType, name, progress, group_id });
+) => make('FEATURED_IMAGE_UPLOAD_PROGRESS', { path, mimeType, name, progress, group_id });
 
 export const featuredImageUploadSuccess = (
   path: string,
@@ -205,7 +202,7 @@ export const featuredImageUploadSuccess = (
   name: string,
   media: FeaturedImageRecord & { local_dimensions?: Size },
   group_id?: Id | null,
-) => make(ActionTypes.FEATURED_IMAGE_UPLOAD_SUCCESS, { path, mimeType, name, media, group_id });
+) => make('FEATURED_IMAGE_UPLOAD_SUCCESS', { path, mimeType, name, media, group_id });
 
 export const featuredImageUploadFailure = (
   path: string,
@@ -213,24 +210,24 @@ export const featuredImageUploadFailure = (
   name: string,
   errorCode = 'default',
   group_id?: Id | null,
-) => make(ActionTypes.FEATURED_IMAGE_UPLOAD_FAILURE, { path, mimeType, name, errorCode, group_id });
+) => make('FEATURED_IMAGE_UPLOAD_FAILURE', { path, mimeType, name, errorCode, group_id });
 
 export const featuredImageRemoved = (item: ExistingImage, isNewPost: boolean, group_id?: Id | null) =>
-  make(ActionTypes.FEATURED_IMAGE_REMOVED_REQUESTED, { item, isNewPost, group_id });
+  make('FEATURED_IMAGE_REMOVED_REQUESTED', { item, isNewPost, group_id });
 
 export const featuredImageRemoveLoading = (item: ExistingImage, group_id?: Id | null) =>
-  make(ActionTypes.FEATURED_IMAGE_REMOVE_LOADING, { item, group_id });
+  make('FEATURED_IMAGE_REMOVE_LOADING', { item, group_id });
 
 export const featuredImageRemoveSuccess = (item: ExistingImage, group_id?: Id | null) =>
-  make(ActionTypes.FEATURED_IMAGE_REMOVE_SUCCESS, { item, group_id });
+  make('FEATURED_IMAGE_REMOVE_SUCCESS', { item, group_id });
 
 export const featuredImageRemoveFailed = (item: ExistingImage, errorCode = 'default', group_id?: Id | null) =>
-  make(ActionTypes.FEATURED_IMAGE_REMOVE_FAILURE, { item, errorCode, group_id });
+  make('FEATURED_IMAGE_REMOVE_FAILURE', { item, errorCode, group_id });
 
 export const featuredImageUploadCancelled = (path: string, group_id?: Id | null) =>
-  make(ActionTypes.FEATURED_IMAGE_UPLOAD_CANCELLED, { path, group_id });
+  make('FEATURED_IMAGE_UPLOAD_CANCELLED', { path, group_id });
 
-export const featuredImageReset = () => make(ActionTypes.FEATURED_IMAGE_RESET, {});
+export const featuredImageReset = () => make('FEATURED_IMAGE_RESET', {});
 
 export const featuredImageSetExisting = (featuredImageObject: ExistingImage, group_id?: Id | null) =>
-  make(ActionTypes.FEATURED_IMAGE_SET_EXISTING, { featuredImageObject, group_id });
+  make('FEATURED_IMAGE_SET_EXISTING', { featuredImageObject, group_id });

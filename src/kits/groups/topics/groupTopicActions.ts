@@ -1,6 +1,5 @@
 import type { Id } from '@/common/records';
 import type { ActivityTopicRecord } from '@/records/activity';
-import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './groupTopicActions';
@@ -27,9 +26,9 @@ declare module '@/store/actions' {
 }
 
 export const fetchTopicsRequest = (groupId: Id, page = 1, refresh = false) =>
-  make(ActionTypes.GROUP_FETCH_TOPICS_REQUEST, { groupId, page, refresh });
+  make('GROUP_FETCH_TOPICS_REQUEST', { groupId, page, refresh });
 export const fetchTopicsLoading = (groupId: Id, refresh = false) =>
-  make(ActionTypes.GROUP_FETCH_TOPICS_LOADING, { groupId, refresh });
+  make('GROUP_FETCH_TOPICS_LOADING', { groupId, refresh });
 export const fetchTopicsSuccess = (
   groupId: Id,
   data: Topics,
@@ -37,18 +36,17 @@ export const fetchTopicsSuccess = (
   isLastPage: boolean,
   refresh: boolean,
   count: number,
-) =>
-  make(ActionTypes.GROUP_FETCH_TOPICS_SUCCESS, { groupId, data, lastLoadedPage, isLastPage, refresh, count });
+) => make('GROUP_FETCH_TOPICS_SUCCESS', { groupId, data, lastLoadedPage, isLastPage, refresh, count });
 export const fetchTopicsFailure = (groupId: Id, error: string) =>
-  make(ActionTypes.GROUP_FETCH_TOPICS_FAILURE, { groupId, error });
+  make('GROUP_FETCH_TOPICS_FAILURE', { groupId, error });
 
 export const createTopicRequest = (groupId: Id, topicData: TopicData) =>
-  make(ActionTypes.GROUP_CREATE_TOPIC_REQUEST, { groupId, topicData });
-export const createTopicLoading = (groupId: Id) => make(ActionTypes.GROUP_CREATE_TOPIC_LOADING, { groupId });
+  make('GROUP_CREATE_TOPIC_REQUEST', { groupId, topicData });
+export const createTopicLoading = (groupId: Id) => make('GROUP_CREATE_TOPIC_LOADING', { groupId });
 export const createTopicSuccess = (groupId: Id, topic: ActivityTopicRecord) =>
-  make(ActionTypes.GROUP_CREATE_TOPIC_SUCCESS, { groupId, topic });
+  make('GROUP_CREATE_TOPIC_SUCCESS', { groupId, topic });
 export const createTopicFailure = (groupId: Id, error: string) =>
-  make(ActionTypes.GROUP_CREATE_TOPIC_FAILURE, { groupId, error });
+  make('GROUP_CREATE_TOPIC_FAILURE', { groupId, error });
 
 /** The site wants name and permission together: what the member has left `untouched` goes along as it is by now. */
 export const updateTopicRequest = (
@@ -56,29 +54,28 @@ export const updateTopicRequest = (
   topicId: number,
   topicData: TopicData,
   untouched?: readonly (keyof TopicData)[],
-) => make(ActionTypes.GROUP_UPDATE_TOPIC_REQUEST, { groupId, topicId, topicData, untouched });
+) => make('GROUP_UPDATE_TOPIC_REQUEST', { groupId, topicId, topicData, untouched });
 export const updateTopicLoading = (groupId: Id, topicId: number) =>
-  make(ActionTypes.GROUP_UPDATE_TOPIC_LOADING, { groupId, topicId });
+  make('GROUP_UPDATE_TOPIC_LOADING', { groupId, topicId });
 export const updateTopicSuccess = (groupId: Id, topicId: number, topic: ActivityTopicRecord) =>
-  make(ActionTypes.GROUP_UPDATE_TOPIC_SUCCESS, { groupId, topicId, topic });
+  make('GROUP_UPDATE_TOPIC_SUCCESS', { groupId, topicId, topic });
 export const updateTopicFailure = (groupId: Id, topicId: number, error: string) =>
-  make(ActionTypes.GROUP_UPDATE_TOPIC_FAILURE, { groupId, topicId, error });
+  make('GROUP_UPDATE_TOPIC_FAILURE', { groupId, topicId, error });
 
 /** `newTopicId` gets the posts of the deleted topic; null leaves them without one. */
 export const deleteTopicRequest = (groupId: Id, topicId: number, newTopicId: number | null) =>
-  make(ActionTypes.GROUP_DELETE_TOPIC_REQUEST, { groupId, topicId, newTopicId });
+  make('GROUP_DELETE_TOPIC_REQUEST', { groupId, topicId, newTopicId });
 export const deleteTopicLoading = (groupId: Id, topicId: number) =>
-  make(ActionTypes.GROUP_DELETE_TOPIC_LOADING, { groupId, topicId });
+  make('GROUP_DELETE_TOPIC_LOADING', { groupId, topicId });
 export const deleteTopicSuccess = (groupId: Id, topicId: number) =>
-  make(ActionTypes.GROUP_DELETE_TOPIC_SUCCESS, { groupId, topicId });
+  make('GROUP_DELETE_TOPIC_SUCCESS', { groupId, topicId });
 export const deleteTopicFailure = (groupId: Id, topicId: number, error: string) =>
-  make(ActionTypes.GROUP_DELETE_TOPIC_FAILURE, { groupId, topicId, error });
+  make('GROUP_DELETE_TOPIC_FAILURE', { groupId, topicId, error });
 
 export const reorderTopicsRequest = (groupId: Id, topics: readonly TopicPlace[]) =>
-  make(ActionTypes.GROUP_REORDER_TOPICS_REQUEST, { groupId, topics });
-export const reorderTopicsLoading = (groupId: Id) =>
-  make(ActionTypes.GROUP_REORDER_TOPICS_LOADING, { groupId });
+  make('GROUP_REORDER_TOPICS_REQUEST', { groupId, topics });
+export const reorderTopicsLoading = (groupId: Id) => make('GROUP_REORDER_TOPICS_LOADING', { groupId });
 export const reorderTopicsSuccess = (groupId: Id, data: Topics) =>
-  make(ActionTypes.GROUP_REORDER_TOPICS_SUCCESS, { groupId, data });
+  make('GROUP_REORDER_TOPICS_SUCCESS', { groupId, data });
 export const reorderTopicsFailure = (groupId: Id, error: string) =>
-  make(ActionTypes.GROUP_REORDER_TOPICS_FAILURE, { groupId, error });
+  make('GROUP_REORDER_TOPICS_FAILURE', { groupId, error });

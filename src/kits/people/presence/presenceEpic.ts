@@ -16,7 +16,6 @@ import {
 
 import { lifecycle } from '@/platform/lifecycle';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { Settings } from '@/store/platformSettingNames';
@@ -31,9 +30,9 @@ import { getUserIdsForOnlineStatus } from './userPresence';
 const usualInterval = 15; // seconds
 
 const memberLists = new Set<string>([
-  ActionTypes.FRIENDS_FETCH_SUCCESS,
-  ActionTypes.MEMBERS_FETCH_SUCCESS,
-  ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS,
+  'FRIENDS_FETCH_SUCCESS',
+  'MEMBERS_FETCH_SUCCESS',
+  'GROUP_MEMBERS_FETCH_SUCCESS',
 ]);
 
 function isStart(action: AnyAction, { auth }: RootState): boolean {

@@ -3,7 +3,6 @@ import { Map, Set } from 'immutable';
 import type { Id } from '@/common/records';
 import type { PresenceRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
@@ -31,14 +30,14 @@ interface Page {
 }
 
 const listed: Changes<Set<number>> = {
-  [ActionTypes.MEMBERS_FETCH_SUCCESS]: (ids, { response }) => ids.union(response.result),
-  [ActionTypes.FRIENDS_FETCH_SUCCESS]: (ids, { response }) => ids.union(response.result),
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: (ids, { response, block }) =>
+  MEMBERS_FETCH_SUCCESS: (ids, { response }) => ids.union(response.result),
+  FRIENDS_FETCH_SUCCESS: (ids, { response }) => ids.union(response.result),
+  BLOCK_CONTENT_DATA_SUCCESS: (ids, { response, block }) =>
     block.type === 'fxapp/members' ? ids.union((response as Page).result) : ids,
-  [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS]: (ids, { response }) => ids.union(response.map(({ id }) => id)),
-  [ActionTypes.MESSAGES_FETCH_SUCCESS]: (ids, { response }) =>
+  GROUP_MEMBERS_FETCH_SUCCESS: (ids, { response }) => ids.union(response.map(({ id }) => id)),
+  MESSAGES_FETCH_SUCCESS: (ids, { response }) =>
     ids.union(Object.values(response.entities.messages ?? {}).flatMap(recipientsOf)),
-  [ActionTypes.THREAD_RECIPIENTS_SUCCESS]: (ids, { response }) => ids.union(recipientsOf(response)),
+  THREAD_RECIPIENTS_SUCCESS: (ids, { response }) => ids.union(recipientsOf(response)),
 };
 
 function onlineUsers(state: Map<string, PresenceRecord> = Map(), action: AnyAction) {

@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import type { TopicRecord } from '@/records/forums';
 import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { type LoadedPages, type LoadingState, newRows, type Thinned, withoutRows } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
@@ -124,12 +123,7 @@ function unblock(state: UserProfileState, { user, response }: ActionOf<'UNBLOCK_
   });
 }
 
-const resets = new Set<string>([
-  ActionTypes.LOGIN_SUCCESS,
-  ActionTypes.SOCIALLOGIN_SUCCESS,
-  ActionTypes.CHANGE_URL,
-  ActionTypes.LOGOUT,
-]);
+const resets = new Set<string>(['LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS', 'CHANGE_URL', 'LOGOUT_SUCCESS']);
 
 function changeLoading(state: UserProfileState, action: AnyAction): UserProfileState {
   if (isAction(action, 'USER_PROFILE_TAB_LOADING')) {

@@ -8,7 +8,6 @@ import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { toUserBasedOnSettings } from '@/navigation/links/shortcuts';
 import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -41,9 +40,9 @@ export const getAnyUser = createEpic({
 });
 
 const ownPosts = new Set<string>([
-  ActionTypes.NEW_TOPIC_SUCCESS,
-  ActionTypes.NEW_REPLY_SUCCESS,
-  ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS,
+  'NEW_TOPIC_SUCCESS',
+  'NEW_REPLY_SUCCESS',
+  'MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS',
 ]);
 
 /** The id of the signed-in member when the action calls for the own record anew. */
@@ -67,7 +66,7 @@ function both<A, B>(one: Cancelable<A>, other: Cancelable<B>): Cancelable<[A, B]
 export const getUser = createEpic<AnyAction, Partial<MemberRecord>>({
   trigger: (action: AnyAction, state: RootState) =>
     staleMember(action, state) !== undefined && !state.user.isFetching,
-  loadingActionBuilder: () => makeAction(ActionTypes.GET_USER_IN_PROCESS, {}),
+  loadingActionBuilder: () => makeAction('GET_USER_IN_PROCESS', {}),
   requestPromiseBuilder(action, state, api, _token, appId, appVersion) {
     const id = staleMember(action, state) ?? 0;
     const user = api.getUser(id, appId, appVersion);
@@ -98,7 +97,7 @@ export const navigateToProfile: Epic = (actions, store, { navigationService }) =
       if (isPlatformDisabled(state.settings.settings)) return of<AnyAction>({ type: 'NOTHING' });
       const member = action.user ?? state.user.userObject;
       if (member?.id === undefined) return EMPTY;
-      const done = makeAction(ActionTypes.NAVIGATE_TO_PROFILE_DONE);
+      const done = makeAction('NAVIGATE_TO_PROFILE_DONE');
       const known = getUsersMap(state).get(String(member.id));
       const isIdOnly = Object.keys(member).length <= 1;
       if (isIdOnly && !known?.link) {

@@ -4,7 +4,6 @@ import { type Id, isSameId } from '@/common/records';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { MemberRecord } from '@/records/members';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, updateUserAvatars, updateUserCover, withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -114,30 +113,30 @@ const picture =
     );
 
 const changes: Changes<UsersById> = {
-  [ActionTypes.USERS_LOADED]: putUsers,
-  [ActionTypes.MEMBERS_FETCH_SUCCESS]: putMembers,
-  [ActionTypes.FRIENDS_FETCH_SUCCESS]: putMembers,
-  [ActionTypes.ACTIVITIES_FETCH_SUCCESS]: putAuthors,
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: putOfBlock,
-  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: putOfBlock,
-  [ActionTypes.FRIEND_REQUESTS_FETCH_SUCCESS]: putListed,
-  [ActionTypes.GROUP_REQUESTS_FETCH_SUCCESS]: putListed,
-  [ActionTypes.GROUP_INVITES_FETCH_SUCCESS]: putListed,
-  [ActionTypes.NAVIGATE_TO_PROFILE]: putOpened,
-  [ActionTypes.LOGIN_SUCCESS]: putSignedIn,
-  [ActionTypes.SOCIALLOGIN_SUCCESS]: putSignedIn,
-  [ActionTypes.GET_USER_SUCCESS]: putSignedIn,
-  [ActionTypes.GET_ANY_USER_SUCCESS]: putSignedIn,
-  [ActionTypes.SETTINGS_PUSH_SUCCESS]: putSignedIn,
-  [ActionTypes.MEMBER_FOLLOW_SUCCESS]: relate,
-  [ActionTypes.FRIEND_REMOVE_SUCCESS]: relate,
-  [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS]: relate,
-  [ActionTypes.FRIEND_REQUEST_CREATE_SUCCESS]: relate,
-  [ActionTypes.PROMOTING_SUCCESS]: putRemoved,
-  [ActionTypes.BLOCK_USER_SUCCESS]: putJudged,
-  [ActionTypes.REPORT_USER_SUCCESS]: putJudged,
-  [ActionTypes.PROFILE_IMAGE_UPLOAD_SUCCESS]: picture(false),
-  [ActionTypes.DELETE_PROFILE_PHOTO_SUCCESS]: picture(true),
+  USERS_LOADED: putUsers,
+  MEMBERS_FETCH_SUCCESS: putMembers,
+  FRIENDS_FETCH_SUCCESS: putMembers,
+  ACTIVITIES_FETCH_SUCCESS: putAuthors,
+  BLOCK_CONTENT_DATA_SUCCESS: putOfBlock,
+  GROUP_BLOCK_CONTENT_DATA_SUCCESS: putOfBlock,
+  FRIEND_REQUESTS_FETCH_SUCCESS: putListed,
+  GROUP_REQUESTS_FETCH_SUCCESS: putListed,
+  GROUP_INVITES_FETCH_SUCCESS: putListed,
+  NAVIGATE_TO_PROFILE: putOpened,
+  LOGIN_SUCCESS: putSignedIn,
+  SOCIALLOGIN_SUCCESS: putSignedIn,
+  GET_USER_SUCCESS: putSignedIn,
+  GET_ANY_USER_SUCCESS: putSignedIn,
+  SETTINGS_PUSH_SUCCESS: putSignedIn,
+  MEMBER_FOLLOW_SUCCESS: relate,
+  FRIEND_REMOVE_SUCCESS: relate,
+  FRIEND_REQUEST_MODIFY_SUCCESS: relate,
+  FRIEND_REQUEST_CREATE_SUCCESS: relate,
+  PROMOTING_SUCCESS: putRemoved,
+  BLOCK_USER_SUCCESS: putJudged,
+  REPORT_USER_SUCCESS: putJudged,
+  PROFILE_IMAGE_UPLOAD_SUCCESS: picture(false),
+  DELETE_PROFILE_PHOTO_SUCCESS: picture(true),
 };
 
 const initialCache: UsersCacheState = { byId: Map() };

@@ -3,7 +3,6 @@ import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { ActivityRecord } from '@/records/activity';
 import type { MediaRecord } from '@/records/media';
 import type { BlockedMemberRecord } from '@/records/moderation';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Changes } from '@/store/changes';
 import { storeRecords } from '@/store/reducerHelpers';
 
@@ -111,25 +110,25 @@ const removePoll: Change<{ payload: { id: number } }> = (byId, { payload }) => {
 
 /** What other features load and change is kept here too. Their actions are read as far as posts are concerned. */
 export const changesByOthers: Changes<ById> = {
-  [ActionTypes.PHOTO_ACTIVITY_FETCH_SUCCESS]: store,
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
-  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
-  [ActionTypes.GLOBAL_PHOTOS_FETCH_SUCCESS]: storeOfMedia,
-  [ActionTypes.PROFILE_PHOTOS_REQUEST_SUCCESS]: storeOfMedia,
-  [ActionTypes.GROUP_PHOTOS_REQUEST_SUCCESS]: storeOfMedia,
-  [ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS]: storeOfMedia,
-  [ActionTypes.GLOBAL_VIDEOS_FETCH_SUCCESS]: storeOfMedia,
-  [ActionTypes.PROFILE_VIDEOS_REQUEST_SUCCESS]: storeOfMedia,
-  [ActionTypes.GROUP_VIDEOS_REQUEST_SUCCESS]: storeOfMedia,
-  [ActionTypes.MEDIA_UPDATE_SUCCESS]: updateMedia,
-  [ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS]: updateVideoStill,
-  [ActionTypes.VIDEO_THUMB_DELETE_SUCCESS]: updateVideoStill,
-  [ActionTypes.PHOTOS_DELETE_SUCCESS]: removeMedia,
-  [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
-  [ActionTypes.BLOCK_USER_SUCCESS]: removeBlocked,
-  [ActionTypes.GET_USER_SUCCESS]: renewAuthor,
-  [ActionTypes.GET_ANY_USER_SUCCESS]: renewAuthor,
-  [ActionTypes.PROFILE_IMAGE_UPLOAD_SUCCESS]: renewPictures,
-  [ActionTypes.DELETE_PROFILE_PHOTO_SUCCESS]: renewPictures,
+  PHOTO_ACTIVITY_FETCH_SUCCESS: store,
+  BLOCK_CONTENT_DATA_SUCCESS: storeOfBlock,
+  GROUP_BLOCK_CONTENT_DATA_SUCCESS: storeOfBlock,
+  GLOBAL_PHOTOS_FETCH_SUCCESS: storeOfMedia,
+  PROFILE_PHOTOS_REQUEST_SUCCESS: storeOfMedia,
+  GROUP_PHOTOS_REQUEST_SUCCESS: storeOfMedia,
+  ALBUM_PHOTOS_FETCH_SUCCESS: storeOfMedia,
+  GLOBAL_VIDEOS_FETCH_SUCCESS: storeOfMedia,
+  PROFILE_VIDEOS_REQUEST_SUCCESS: storeOfMedia,
+  GROUP_VIDEOS_REQUEST_SUCCESS: storeOfMedia,
+  MEDIA_UPDATE_SUCCESS: updateMedia,
+  VIDEO_THUMB_REPLACE_SUCCESS: updateVideoStill,
+  VIDEO_THUMB_DELETE_SUCCESS: updateVideoStill,
+  PHOTOS_DELETE_SUCCESS: removeMedia,
+  REPORT_CONTENT_SUCCESS: markReported,
+  BLOCK_USER_SUCCESS: removeBlocked,
+  GET_USER_SUCCESS: renewAuthor,
+  GET_ANY_USER_SUCCESS: renewAuthor,
+  PROFILE_IMAGE_UPLOAD_SUCCESS: renewPictures,
+  DELETE_PROFILE_PHOTO_SUCCESS: renewPictures,
   POLL_DELETION_SUCCESS: removePoll,
 };

@@ -2,7 +2,6 @@ import { List } from 'immutable';
 
 import { withFirst, without, withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
@@ -42,11 +41,11 @@ const createFeedReducer = (filter: string) =>
     ids: createIdsReducer(filter),
     ...createListReducers(
       filter,
-      [ActionTypes.ACTIVITIES_FETCH_REQUESTED],
-      [ActionTypes.ACTIVITIES_FETCH_LOADING],
-      [ActionTypes.ACTIVITIES_FETCH_SUCCESS],
-      [ActionTypes.ACTIVITIES_FETCH_FAIL],
-      [ActionTypes.ACTIVITY_NEW_SUCCESS, ActionTypes.NEW_REPLY_SUCCESS],
+      ['ACTIVITIES_FETCH_REQUESTED'],
+      ['ACTIVITIES_FETCH_LOADING'],
+      ['ACTIVITIES_FETCH_SUCCESS'],
+      ['ACTIVITIES_FETCH_FAIL'],
+      ['ACTIVITY_NEW_SUCCESS', 'NEW_REPLY_SUCCESS'],
     ),
   });
 

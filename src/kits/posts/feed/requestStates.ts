@@ -3,7 +3,6 @@ import { Set } from 'immutable';
 import { type Id, isSameId } from '@/common/records';
 import type { ActivityDeletedRecord, ActivityRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import {
   createSimpleLoadingReducer,
   initialSimpleLoadingState,
@@ -55,9 +54,9 @@ export interface PinState extends SimpleLoadingState<string> {
 export const initialPinState: PinState = { ...initialSimpleLoadingState, pinnedPosts: {} };
 
 const pinRequest = createSimpleLoadingReducer<string>(
-  ActionTypes.ACTIVITY_PIN_LOADING,
-  ActionTypes.ACTIVITY_PIN_SUCCESS,
-  ActionTypes.ACTIVITY_PIN_FAIL,
+  'ACTIVITY_PIN_LOADING',
+  'ACTIVITY_PIN_SUCCESS',
+  'ACTIVITY_PIN_FAIL',
 );
 
 function pinnedPosts(posts: PinnedPosts, action: AnyAction): PinnedPosts {
@@ -92,19 +91,19 @@ const createStatusReducer = <T>(loading: string, success: string, failure: strin
 };
 
 export const notificationStatus = createStatusReducer<string>(
-  ActionTypes.ACTIVITY_NOTIFICATION_STATUS_LOADING,
-  ActionTypes.ACTIVITY_NOTIFICATION_STATUS_SUCCESS,
-  ActionTypes.ACTIVITY_NOTIFICATION_STATUS_FAIL,
+  'ACTIVITY_NOTIFICATION_STATUS_LOADING',
+  'ACTIVITY_NOTIFICATION_STATUS_SUCCESS',
+  'ACTIVITY_NOTIFICATION_STATUS_FAIL',
 );
 export const commentStatus = createStatusReducer<string>(
-  ActionTypes.ACTIVITY_COMMENT_CLOSE_LOADING,
-  ActionTypes.ACTIVITY_COMMENT_CLOSE_SUCCESS,
-  ActionTypes.ACTIVITY_COMMENT_CLOSE_FAIL,
+  'ACTIVITY_COMMENT_CLOSE_LOADING',
+  'ACTIVITY_COMMENT_CLOSE_SUCCESS',
+  'ACTIVITY_COMMENT_CLOSE_FAIL',
 );
 export const createPost = createSimpleLoadingReducer<ActivityRecord>(
-  ActionTypes.ACTIVITY_NEW_LOADING,
-  ActionTypes.ACTIVITY_NEW_SUCCESS,
-  ActionTypes.ACTIVITY_NEW_FAIL,
+  'ACTIVITY_NEW_LOADING',
+  'ACTIVITY_NEW_SUCCESS',
+  'ACTIVITY_NEW_FAIL',
 );
 
 export interface LatestState<T> extends SimpleLoadingState<T> {
@@ -128,24 +127,24 @@ const createLatestReducer = <T>(loading: string, success: string, failure: strin
 };
 
 export const editPost = createLatestReducer<ActivityRecord>(
-  ActionTypes.ACTIVITY_UPDATE_LOADING,
-  ActionTypes.ACTIVITY_UPDATE_SUCCESS,
-  ActionTypes.ACTIVITY_UPDATE_FAILURE,
+  'ACTIVITY_UPDATE_LOADING',
+  'ACTIVITY_UPDATE_SUCCESS',
+  'ACTIVITY_UPDATE_FAILURE',
 );
 export const reply = createLatestReducer<undefined>(
-  ActionTypes.ACTIVITY_REPLY_LOADING,
-  ActionTypes.ACTIVITY_REPLY_SUCCESS,
-  ActionTypes.ACTIVITY_REPLY_FAIL,
+  'ACTIVITY_REPLY_LOADING',
+  'ACTIVITY_REPLY_SUCCESS',
+  'ACTIVITY_REPLY_FAIL',
 );
 
 const listChanges: Readonly<Record<string, boolean>> = {
-  [ActionTypes.ACTIVITY_NEW_LOADING]: true,
-  [ActionTypes.NEW_REPLY_IN_PROGRESS]: true,
-  [ActionTypes.ACTIVITY_NEW_SUCCESS]: false,
-  [ActionTypes.NEW_REPLY_SUCCESS]: false,
-  [ActionTypes.NEW_REPLY_FAILURE]: false,
-  [ActionTypes.NEW_REPLY_LOADING_STOPPED]: false,
-  [ActionTypes.ACTIVITY_NEW_FAIL]: false,
+  ACTIVITY_NEW_LOADING: true,
+  NEW_REPLY_IN_PROGRESS: true,
+  ACTIVITY_NEW_SUCCESS: false,
+  NEW_REPLY_SUCCESS: false,
+  NEW_REPLY_FAILURE: false,
+  NEW_REPLY_LOADING_STOPPED: false,
+  ACTIVITY_NEW_FAIL: false,
 };
 
 /** While a post or a forum reply is being sent, no second one starts. */

@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import { without, withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
@@ -45,7 +44,7 @@ const createOwnerReducer = (filter: string, ownerOf: (action: AnyAction) => Id, 
       [types.loading],
       [types.success],
       [types.failure],
-      [ActionTypes.ACTIVITY_NEW_SUCCESS, ActionTypes.NEW_REPLY_SUCCESS],
+      ['ACTIVITY_NEW_SUCCESS', 'NEW_REPLY_SUCCESS'],
     ),
   });
 

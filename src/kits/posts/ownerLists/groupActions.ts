@@ -1,4 +1,3 @@
-import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import { createOwnerActions } from './createOwnerActions';
@@ -14,13 +13,13 @@ export const {
   success: groupActivitiesSuccess,
   fail: groupActivitiesFail,
 } = createOwnerActions('groupId', {
-  requested: ActionTypes.GROUP_ACTIVITIES_FETCH_REQUESTED,
-  loading: ActionTypes.GROUP_ACTIVITIES_FETCH_LOADING,
-  success: ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS,
-  fail: ActionTypes.GROUP_ACTIVITIES_FETCH_FAIL,
+  requested: 'GROUP_ACTIVITIES_FETCH_REQUESTED',
+  loading: 'GROUP_ACTIVITIES_FETCH_LOADING',
+  success: 'GROUP_ACTIVITIES_FETCH_SUCCESS',
+  fail: 'GROUP_ACTIVITIES_FETCH_FAIL',
 });
 
-export const changeFilter = (filter: string) => make(ActionTypes.CHANGE_GROUP_ACTIVITIES_FILTER, { filter });
+export const changeFilter = (filter: string) => make('CHANGE_GROUP_ACTIVITIES_FILTER', { filter });
 
 export const changeSubFilter = (subfilter: unknown) =>
-  make(ActionTypes.CHANGE_GROUP_ACTIVITIES_SUBFILTER, { subfilter });
+  make('CHANGE_GROUP_ACTIVITIES_SUBFILTER', { subfilter });

@@ -1,6 +1,5 @@
 import type { Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { getPinnedPostFromActivities, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
@@ -29,11 +28,11 @@ const slice = 'groupActivities';
 
 const reduce = combineSlices<{ changingList: boolean }>({
   ...createOwnerLists(filters, ({ groupId }) => groupId as Id, {
-    request: ActionTypes.GROUP_ACTIVITIES_FETCH_REQUESTED,
-    loading: ActionTypes.GROUP_ACTIVITIES_FETCH_LOADING,
-    success: ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS,
-    failure: ActionTypes.GROUP_ACTIVITIES_FETCH_FAIL,
-    blur: ActionTypes.GROUP_ACTIVITIES_BLUR,
+    request: 'GROUP_ACTIVITIES_FETCH_REQUESTED',
+    loading: 'GROUP_ACTIVITIES_FETCH_LOADING',
+    success: 'GROUP_ACTIVITIES_FETCH_SUCCESS',
+    failure: 'GROUP_ACTIVITIES_FETCH_FAIL',
+    blur: 'GROUP_ACTIVITIES_BLUR',
   }),
   changingList,
 });

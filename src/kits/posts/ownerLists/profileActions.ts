@@ -1,4 +1,3 @@
-import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import { createOwnerActions } from './createOwnerActions';
@@ -14,14 +13,13 @@ export const {
   success: profileActivitiesSuccess,
   fail: profileActivitiesFail,
 } = createOwnerActions('userId', {
-  requested: ActionTypes.PROFILE_ACTIVITIES_FETCH_REQUESTED,
-  loading: ActionTypes.PROFILE_ACTIVITIES_FETCH_LOADING,
-  success: ActionTypes.PROFILE_ACTIVITIES_FETCH_SUCCESS,
-  fail: ActionTypes.PROFILE_ACTIVITIES_FETCH_FAIL,
+  requested: 'PROFILE_ACTIVITIES_FETCH_REQUESTED',
+  loading: 'PROFILE_ACTIVITIES_FETCH_LOADING',
+  success: 'PROFILE_ACTIVITIES_FETCH_SUCCESS',
+  fail: 'PROFILE_ACTIVITIES_FETCH_FAIL',
 });
 
-export const changeFilter = (filter: string) =>
-  make(ActionTypes.CHANGE_PROFILE_ACTIVITIES_FILTER, { filter });
+export const changeFilter = (filter: string) => make('CHANGE_PROFILE_ACTIVITIES_FILTER', { filter });
 
 export const changeSubFilter = (subfilter: unknown) =>
-  make(ActionTypes.CHANGE_PROFILE_ACTIVITIES_SUBFILTER, { subfilter });
+  make('CHANGE_PROFILE_ACTIVITIES_SUBFILTER', { subfilter });

@@ -1,7 +1,6 @@
 import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
@@ -36,11 +35,11 @@ const slice = 'profileActivities';
 
 const reduce = combineSlices<{ changingList: boolean }>({
   ...createOwnerLists(filters, ({ userId }) => userId as Id, {
-    request: ActionTypes.PROFILE_ACTIVITIES_FETCH_REQUESTED,
-    loading: ActionTypes.PROFILE_ACTIVITIES_FETCH_LOADING,
-    success: ActionTypes.PROFILE_ACTIVITIES_FETCH_SUCCESS,
-    failure: ActionTypes.PROFILE_ACTIVITIES_FETCH_FAIL,
-    blur: ActionTypes.PROFILE_ACTIVITIES_BLUR,
+    request: 'PROFILE_ACTIVITIES_FETCH_REQUESTED',
+    loading: 'PROFILE_ACTIVITIES_FETCH_LOADING',
+    success: 'PROFILE_ACTIVITIES_FETCH_SUCCESS',
+    failure: 'PROFILE_ACTIVITIES_FETCH_FAIL',
+    blur: 'PROFILE_ACTIVITIES_BLUR',
   }),
   changingList: (state, action) =>
     !isAction(action, 'PROFILE_ACTIVITIES_BLUR') && changingList(state, action),

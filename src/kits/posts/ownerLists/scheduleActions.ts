@@ -1,6 +1,5 @@
 import type { Id } from '@/common/records';
 import type { ActivityRecord } from '@/records/activity';
-import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import { normalizeActivities } from '../normalized';
@@ -12,10 +11,10 @@ declare module '@/store/actions' {
 
 /** Without a group, all that the member has scheduled. */
 export const scheduleActivitiesRequested = (filter: string, refresh = false, groupId?: Id) =>
-  make(ActionTypes.SCHEDULE_ACTIVITIES_FETCH_REQUESTED, { filter, refresh, groupId });
+  make('SCHEDULE_ACTIVITIES_FETCH_REQUESTED', { filter, refresh, groupId });
 
 export const scheduleActivitiesLoading = (filter: string, refresh: boolean) =>
-  make(ActionTypes.SCHEDULE_ACTIVITIES_FETCH_LOADING, { filter, refresh });
+  make('SCHEDULE_ACTIVITIES_FETCH_LOADING', { filter, refresh });
 
 export const scheduleActivitiesSuccess = (
   records: readonly ActivityRecord[],
@@ -25,7 +24,7 @@ export const scheduleActivitiesSuccess = (
   refresh: boolean,
   count: number,
 ) =>
-  make(ActionTypes.SCHEDULE_ACTIVITIES_FETCH_SUCCESS, {
+  make('SCHEDULE_ACTIVITIES_FETCH_SUCCESS', {
     response: normalizeActivities(records),
     filter,
     page,
@@ -35,6 +34,6 @@ export const scheduleActivitiesSuccess = (
   });
 
 export const scheduleActivitiesFail = (error: string, filter: string) =>
-  make(ActionTypes.SCHEDULE_ACTIVITIES_FETCH_FAIL, { error, filter });
+  make('SCHEDULE_ACTIVITIES_FETCH_FAIL', { error, filter });
 
-export const scheduleActivitiesBlur = () => make(ActionTypes.SCHEDULE_ACTIVITIES_BLUR, {});
+export const scheduleActivitiesBlur = () => make('SCHEDULE_ACTIVITIES_BLUR', {});

@@ -2,7 +2,6 @@ import { List } from 'immutable';
 
 import { without, withPage } from '@/kits/lists/idLists';
 import { isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -52,12 +51,12 @@ export const scheduleActivities = withResetStateOnLogout(
       },
       ...createListReducers(
         scheduled,
-        [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_REQUESTED],
-        [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_LOADING],
-        [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_SUCCESS],
-        [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_FAIL],
+        ['SCHEDULE_ACTIVITIES_FETCH_REQUESTED'],
+        ['SCHEDULE_ACTIVITIES_FETCH_LOADING'],
+        ['SCHEDULE_ACTIVITIES_FETCH_SUCCESS'],
+        ['SCHEDULE_ACTIVITIES_FETCH_FAIL'],
         // After a new post the open list loads anew: it may have its place there.
-        [ActionTypes.SCHEDULE_ACTIVITIES_BLUR, ActionTypes.ACTIVITY_NEW_SUCCESS],
+        ['SCHEDULE_ACTIVITIES_BLUR', 'ACTIVITY_NEW_SUCCESS'],
       ),
     }),
   }),

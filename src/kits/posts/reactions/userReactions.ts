@@ -3,7 +3,6 @@ import { Map } from 'immutable';
 import type { Id } from '@/common/records';
 import type { UserReactionRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
@@ -51,14 +50,14 @@ export const userReactionsRequest = (
   item_id: Id,
   itemType: ReactedItemType,
   reaction_id: Id,
-) => make(ActionTypes.USER_REACTION_REQUEST, { refresh, item_id, itemType, reaction_id });
+) => make('USER_REACTION_REQUEST', { refresh, item_id, itemType, reaction_id });
 
 export const userReactionsLoading = (
   item_id: Id,
   itemType: ReactedItemType,
   reaction_id: Id,
   refresh: boolean,
-) => make(ActionTypes.USER_REACTION_LOADING, { refresh, item_id, itemType, reaction_id });
+) => make('USER_REACTION_LOADING', { refresh, item_id, itemType, reaction_id });
 
 export const userReactionsSuccess = (
   reactions: readonly UserReactionRecord[],
@@ -69,7 +68,7 @@ export const userReactionsSuccess = (
   isLastPage: boolean,
   refresh: boolean,
 ) =>
-  make(ActionTypes.USER_REACTION_SUCCESS, {
+  make('USER_REACTION_SUCCESS', {
     reactions,
     item_id,
     itemType,
@@ -84,7 +83,7 @@ export const userReactionsFailure = (
   itemType: ReactedItemType,
   reaction_id: Id,
   errorMessage: string,
-) => make(ActionTypes.USER_REACTION_FAILURE, { item_id, itemType, reaction_id, errorMessage });
+) => make('USER_REACTION_FAILURE', { item_id, itemType, reaction_id, errorMessage });
 
 const initialState: UserReactionsState = { reactions: Map(), ...initialPageStates };
 

@@ -6,7 +6,6 @@ import { filters, type GroupMembersFilter } from '@/kits/groups/memberActions';
 import { updateMemberFromAction } from '@/kits/people/users/updateMember';
 import type { GroupMemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { newRows, type NestedListState } from '@/store/listState';
@@ -29,10 +28,10 @@ declare module '@/store/state' {
 }
 
 const relations: readonly string[] = [
-  ActionTypes.MEMBER_FOLLOW_SUCCESS,
-  ActionTypes.FRIEND_REMOVE_SUCCESS,
-  ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS,
-  ActionTypes.FRIEND_REQUEST_CREATE_SUCCESS,
+  'MEMBER_FOLLOW_SUCCESS',
+  'FRIEND_REMOVE_SUCCESS',
+  'FRIEND_REQUEST_MODIFY_SUCCESS',
+  'FRIEND_REQUEST_CREATE_SUCCESS',
 ];
 
 const nobody: Members = List();
@@ -97,11 +96,11 @@ const createList = (filter: GroupMembersFilter) =>
         ...createNestedListReducers(
           filter,
           ({ groupId }) => groupId as Id,
-          [ActionTypes.GROUP_MEMBERS_FETCH_REQUESTED],
-          [ActionTypes.GROUP_MEMBERS_FETCH_LOADING],
-          [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS],
-          [ActionTypes.GROUP_MEMBERS_FETCH_FAIL],
-          [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS],
+          ['GROUP_MEMBERS_FETCH_REQUESTED'],
+          ['GROUP_MEMBERS_FETCH_LOADING'],
+          ['GROUP_MEMBERS_FETCH_SUCCESS'],
+          ['GROUP_MEMBERS_FETCH_FAIL'],
+          ['GROUP_INVITE_MODIFY_SUCCESS'],
         ),
       },
       ({ members }) => members,

@@ -5,7 +5,6 @@ import { removeDuplicates } from '@/common/records';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { MemberRecord } from '@/records/members';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { orFailure } from '@/store/orFailure';
@@ -59,8 +58,8 @@ export const loadUsersToCache: Epic = (actions, store, { getApi }) => {
         ? getApi(config).getUsers(query)
         : getApi(config).fetchMembers(query);
       return asObservable(request).pipe(
-        map(records => makeAction(ActionTypes.USERS_LOADED, { response: normalizeUsers(records) })),
-        orFailure(error => makeAction(ActionTypes.USERS_LOADING_FAILURE, { error, usersIds: ids })),
+        map(records => makeAction('USERS_LOADED', { response: normalizeUsers(records) })),
+        orFailure(error => makeAction('USERS_LOADING_FAILURE', { error, usersIds: ids })),
         finalize(() => ids.forEach(id => asked.delete(id))),
       );
     }),

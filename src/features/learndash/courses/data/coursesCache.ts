@@ -3,7 +3,6 @@ import { Map } from 'immutable';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { CourseRecord } from '@/records/learndash';
 import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { changedBy, type Changes } from '@/store/changes';
 import { storeRecords, withResets } from '@/store/reducerHelpers';
 
@@ -57,15 +56,14 @@ const storeOne: Change<{ course: CourseRecord }> = (byId, { course }) =>
   }));
 
 const changes: Changes<ById> = {
-  [ActionTypes.COURSES_REQUEST_SUCCESS]: storePage,
-  [ActionTypes.PROFILE_COURSES_REQUEST_SUCCESS]: storePage,
-  [ActionTypes.GROUP_COURSES_REQUEST_SUCCESS]: storePage,
-  [ActionTypes.COURSES_BY_CATEGORY_REQUEST_SUCCESS]: storePage,
-  [ActionTypes.REFRESH_COURSES_CACHE]: storePage,
-  [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (byId, { coursesNormalized }) =>
-    storeAll(byId, coursesNormalized),
-  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeWidget,
-  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeWidget,
+  COURSES_REQUEST_SUCCESS: storePage,
+  PROFILE_COURSES_REQUEST_SUCCESS: storePage,
+  GROUP_COURSES_REQUEST_SUCCESS: storePage,
+  COURSES_BY_CATEGORY_REQUEST_SUCCESS: storePage,
+  REFRESH_COURSES_CACHE: storePage,
+  COURSE_CATEGORIES_REQUEST_SUCCESS: (byId, { coursesNormalized }) => storeAll(byId, coursesNormalized),
+  BLOCK_CONTENT_DATA_SUCCESS: storeWidget,
+  GROUP_BLOCK_CONTENT_DATA_SUCCESS: storeWidget,
   SINGLE_TOPIC_COMPLETE_SUCCESS: noteProgress,
   SINGLE_LESSON_LOAD_SUCCESS: noteProgress,
   SINGLE_COURSE_MEMBERS_SUCCESS: (byId, { id, members }) => updateCached(byId, id, { members: [...members] }),

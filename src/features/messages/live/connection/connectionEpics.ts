@@ -13,7 +13,6 @@ import {
   tap,
 } from 'rxjs';
 
-import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 
@@ -23,11 +22,7 @@ import { hasPusherConfigChanged, isClientMade } from './config';
 import { getPusherSettingsFetchObservable } from './pusherData';
 import { disconnectPusher, getPusherManager } from './PusherManager';
 
-const starts = new Set<string>([
-  ActionTypes.APP_INITIALISATION_FINISHED,
-  ActionTypes.LOGIN_SUCCESS,
-  ActionTypes.SOCIALLOGIN_SUCCESS,
-]);
+const starts = new Set<string>(['APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS']);
 
 export const loadPusherSettings: Epic = (actions, { getState }, { getApi }) => {
   const isMissing = () => {
@@ -75,11 +70,7 @@ export const subscribePusherConnectionEvents: Epic = (actions, { getState }) => 
   );
 };
 
-const endings = new Set<string>([
-  ActionTypes.LOGOUT,
-  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
-  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
-]);
+const endings = new Set<string>(['LOGOUT_SUCCESS', 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS']);
 
 /** Nothing that concerns one member reaches the store of the next, nor that of another site. */
 export const unsubscribePusher: Epic = actions =>

@@ -1,4 +1,3 @@
-import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnActionsProvided } from '@/store/reducerHelpers';
 
 /** What came live for one member is not for the next: after a sign-out, or as an administrator changes whom they see as. */
@@ -6,6 +5,6 @@ export const withResetForMember = <S>(
   reducer: Parameters<typeof withResetStateOnActionsProvided<S>>[1],
 ): ReturnType<typeof withResetStateOnActionsProvided<S>> =>
   withResetStateOnActionsProvided(
-    [ActionTypes.LOGOUT, ActionTypes.VIEW_AS_SWITCH_SUCCESS, ActionTypes.VIEW_AS_RESTORE_SUCCESS],
+    ['LOGOUT_SUCCESS', 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS'],
     reducer,
   );
