@@ -171,6 +171,7 @@ test('a post opened from a link stays there when the site can’t send it anew',
   await site.control.as('admin').delete(`${path}/${posts.photoMissing}`);
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByRole('heading', { name: 'This isn’t here any more' })).toBeVisible();
+  await expect(page.getByText('This isn’t here any more')).toHaveCount(1); // said by the page alone
   await expect(page.getByText('What a night')).toBeVisible();
 });
 

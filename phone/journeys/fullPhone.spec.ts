@@ -87,6 +87,12 @@ test('what has to outlast the app’s end does so on a full phone, too', async (
   await second.read('The jetty is painted');
   expect(await site.control.log({ match }), 'the post goes out once').toHaveLength(1);
 
+  await second.open('PollsFormScreen'); // as from the composer
+  await second.type('Ask something…', 'Who brings soup?');
+  await second.type('Option 1', 'I do');
+  await second.type('Option 2', 'Not me');
+  await second.press('Done');
+
   const isLocked = (each: Hand) => {
     const lock = each.see().find(({ view }) => isSwitch(view));
     return lock && (propsOf(lock.view).on ?? propsOf(lock.view).value) === true;
@@ -113,9 +119,14 @@ test('what has to outlast the app’s end does so on a full phone, too', async (
     await second.read('Settings');
     before.forEach((room, store) => roomOfStores.set(store, room));
     await second.press(/^Unlock with/);
+    await second.until('the lock', () => isLocked(second));
   });
 
   const { phone: third, member: settler } = await start();
+  await settler.press('Share what’s on your mind…');
+  await settler.read('Who brings soup?');
+  await settler.press('Cancel');
+  await settler.settled();
   await settler.press('More');
   await settler.press('Settings');
   await settler.read('Unlock with');

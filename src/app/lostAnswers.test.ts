@@ -2,6 +2,8 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
+import { waitFor } from '@testing-library/react';
+
 import { StorageManager } from '@/config/storage';
 import { register as registerBlog } from '@/features/blog/register';
 import { newDocumentRequest } from '@/features/documents/data/documentActions';
@@ -424,6 +426,17 @@ test('a comment that was seen to have arrived can be said once more', async () =
   await read();
   expect(look()).toBe(1);
   await say('ACTIVITY_REPLY_SUCCESS');
+  expect(await site.control.log({ match })).toHaveLength(3);
+});
+
+test('a post whose corrected form went out after it is known to have arrived, and can be said once more', async () => {
+  const match = { method: 'POST', path: 'fenwix/v1/activity' };
+  const say = (content: string, end: string) => member.ask(newActivityRequest({ content }), end);
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await say('The jetty is paynted', 'ACTIVITY_NEW_FAIL');
+  await say('The jetty is painted', 'ACTIVITY_NEW_SUCCESS');
+  await waitFor(() => expect(StorageManager.storage.get('sending')).toBeNull());
+  await say('The jetty is paynted', 'ACTIVITY_NEW_SUCCESS');
   expect(await site.control.log({ match })).toHaveLength(3);
 });
 

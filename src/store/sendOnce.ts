@@ -77,7 +77,7 @@ function idsAsTexts(_name: string, value: unknown) {
 export const isSamePlace = (one: unknown, other: unknown) =>
   JSON.stringify([one], idsAsTexts) === JSON.stringify([other], idsAsTexts);
 
-function printOf({ state, kind, place, files, gif, text }: Sent) {
+export function printOf({ state, kind, place, files, gif, text }: Sent) {
   const letters = lettersOf(text);
   const attached = filesIn([files, letters === '' ? gif : undefined]).join();
   const all = JSON.stringify(

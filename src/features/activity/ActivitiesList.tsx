@@ -90,7 +90,7 @@ export function ActivitiesList(props: Props) {
     headerIcon,
     renderHeaderAction: () => <NewPostButton canCreateActivity={canPost} onPress={openPrompt} />,
   };
-  const isPostingOff = props.disablePosting || !canPost || props.hideNewActivityButton;
+  const isPostingOff = props.disablePosting || !(canPost || isUnsettled) || props.hideNewActivityButton;
   return (
     <>
       <ListPure
@@ -101,7 +101,10 @@ export function ActivitiesList(props: Props) {
         After={After}
         headerExtraHeight={hasPromptRoom ? promptHeight : 0}
         enableManualLoad={!isAutoload}
-        headerProps={{ ...props.headerProps, headerAction: isPostingOff ? null : headerAction }}
+        headerProps={{
+          ...props.headerProps,
+          headerAction: isPostingOff ? null : { ...headerAction, isAwaited: isUnsettled },
+        }}
         headerAction={openPrompt}
         onSearchCallback={clearReactionState}
         {...forCustomHeaders}

@@ -211,3 +211,28 @@ test('what only the phone knows of shows wherever the post comes from, and a ful
   expect(await readLocalBookmarks()).toMatchObject({ ...kept, [lighthouse]: { item_id: lighthouse } });
   window.sessionStorage.removeItem('platform-room');
 });
+
+test('of many bookmarks a full phone keeps the newest, and those from before', async () => {
+  const phone = (room: string) => window.sessionStorage.setItem('platform-room', room);
+  const add = (from: number, to: number) => {
+    for (let id = from; id < to; id++)
+      void changeLocalBookmarks(all => ({ ...all, [id]: { type: 'post', item_id: id, synced: false } }));
+  };
+  await changeLocalBookmarks(() => ({}));
+  add(100, 200);
+  await readLocalBookmarks();
+  phone('none');
+  add(200, 300);
+  void changeLocalBookmarks(({ 100: _first, ...others }) => others);
+  expect(Object.keys(await readLocalBookmarks())).toHaveLength(199);
+
+  let restarted = readLocalBookmarks;
+  jest.isolateModules(() => {
+    restarted = (require('./bookmarks/localBookmarks') as { readLocalBookmarks: typeof restarted })
+      .readLocalBookmarks;
+  });
+  const found = Object.keys(await restarted());
+  expect(found).toEqual(expect.arrayContaining(['101', '199', '280', '299']));
+  expect(found).not.toContain('100');
+  phone('some');
+});

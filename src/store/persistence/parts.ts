@@ -37,11 +37,14 @@ function partOf(id: string): number {
 
 const partName = (slice: string, part: number) => `${slice}/${part}`;
 
-/** The names under which a slice is kept. */
+/** Where a slice keeps the little of it that a full phone has to have, too. */
+export const essenceName = (slice: string) => `${slice}/essence`;
+
+/** The names under which a slice is kept; what stands in a later one is newer. */
 export const partNames = (slice: string): readonly string[] =>
   cacheSlices.includes(slice)
     ? Array.from({ length: partCount }, (_, part) => partName(slice, part))
-    : [slice];
+    : [slice, essenceName(slice)];
 
 type Places = ReadonlyMap<string, number>;
 
@@ -99,11 +102,17 @@ export function changedParts(
   });
 }
 
+type State = Readonly<Record<string, unknown>>;
+
+const joinTwo = (one: State, other: State): State => ({
+  ...one,
+  ...Object.fromEntries(
+    Object.entries(other).map(([name, value]) => {
+      const before = one[name];
+      return [name, isMap(before) && isMap(value) ? before.merge(value) : value];
+    }),
+  ),
+});
+
 /** One state again from its parts. */
-export const joinParts = (parts: readonly unknown[]): unknown =>
-  parts.length < 2
-    ? parts[0]
-    : {
-        ...(parts[0] as Cache),
-        byId: Map<string, unknown>().merge(...parts.map(part => (part as Cache).byId ?? {})),
-      };
+export const joinParts = (parts: readonly unknown[]): unknown => (parts as readonly State[]).reduce(joinTwo);

@@ -244,6 +244,28 @@ describe('writing', () => {
     phone('some');
   });
 
+  test('of a slice that finds no room its essence comes back, over what was stored before', async () => {
+    const essence = ({ begun }: Record<string, unknown>) => ({ begun });
+    const asIs = <S>(state: S) => state;
+    registerPersistorTransforms({ blockLoadableDataCache: { beforeWrite: asIs, afterRead: asIs, essence } });
+    const first = await open();
+    const settled = () => jest.advanceTimersByTimeAsync(20_000); // ms
+    first.send('BLOCK', { with: { seen: Map({ 1: 'old' }), begun: 'first' } });
+    await settled();
+    window.sessionStorage.setItem('platform-room', 'none');
+    first.send('BLOCK', { with: { seen: Map({ 1: 'new' }), begun: 'second' } });
+    await settled();
+    first.persistor.pause();
+    const next = await open();
+    expect(next.stateOf().blockLoadableDataCache).toEqual({ seen: Map({ 1: 'old' }), begun: 'second' });
+    window.sessionStorage.setItem('platform-room', 'some');
+    next.send('BLOCK', { with: { begun: 'third' } });
+    await settled();
+    next.persistor.pause();
+    expect((await open()).stateOf().blockLoadableDataCache).toMatchObject({ begun: 'third' });
+    registerPersistorTransforms({ blockLoadableDataCache: { beforeWrite: asIs, afterRead: asIs } });
+  });
+
   test('who signs in once there is room stays signed in, though the very first start had none', async () => {
     window.sessionStorage.setItem('platform-room', 'none');
     const { send, persistor } = await open();

@@ -4,7 +4,8 @@ import { lifecycle } from '@/platform/lifecycle';
 import type { AppStore } from '../configureStore';
 import type { RootState } from '../state';
 import { keepMarker, type PersistConfig, sliceStorageKey, toText } from './config';
-import { cacheSlices, changedParts, isOvergrown, partNames, placesIn } from './parts';
+import { cacheSlices, changedParts, essenceName, isOvergrown, partNames, placesIn } from './parts';
+import { essenceOf } from './transforms';
 
 export interface Persistor {
   /** Stops writing; what is due stays unwritten. */
@@ -71,12 +72,23 @@ export function createWriter(
     isMarked ||= await keepMarker(config);
   }
 
+  /** In the room that was laid aside. The rest of the slice stays as it was stored last. */
+  function putEssence(slice: string, state: unknown) {
+    const essence = essenceOf(slice, state);
+    if (essence === undefined) return;
+    const name = essenceName(slice);
+    const text = toText(config, slice, essence);
+    if (config.storage.secureItem?.(sliceStorageKey(config, name), text)) foreign.delete(name);
+    else if (foreign.has(name)) void remove(name);
+  }
+
   /** Whether there was room for it. */
   async function put(name: string, slice: string, state: unknown): Promise<boolean> {
     const key = sliceStorageKey(config, name);
     try {
       await config.storage.setItem(key, toText(config, slice, state));
       foreign.delete(name);
+      if (essenceOf(slice, state) !== undefined) void remove(essenceName(slice));
       void keepMarks();
       return true;
     } catch {
@@ -84,6 +96,7 @@ export function createWriter(
         foreign.delete(name);
         return true;
       }
+      putEssence(slice, state);
       waiting.add(slice);
       return false;
     }

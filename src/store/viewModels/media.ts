@@ -7,61 +7,51 @@ import { byRecord } from './byRecord';
 const writtenDate = (date: string | undefined) =>
   date ? formatDate(i18n.language, false, 'MMM DD, YYYY', true)(date) : '';
 
+const ofAnyFile = (record: Partial<DocumentRecord> | Partial<MediaRecord>) => ({
+  id: record.id,
+  activityId: record.activity_id,
+  title: record.title,
+  description: record.description,
+  displayName: record.display_name,
+  privacy: record.privacy,
+  visibility: record.visibility,
+  groupId: record.group_id,
+  groupName: record.group_name,
+  userId: record.user_id,
+  dateCreatedFormatted: writtenDate(record.date_created),
+  userPermissions: record.user_permissions,
+  activity: record._embedded?.activity?.[0],
+  user: record._embedded?.user?.[0],
+  group: record._embedded?.group?.[0],
+});
+
 /** A document or a folder. */
 export const documentToViewModel = byRecord((document: Partial<DocumentRecord>) => ({
-  id: document.id,
-  activityId: document.activity_id,
+  ...ofAnyFile(document),
   size: document.size,
   extension_description: document.extension_description,
   parent: document.folder_id,
   count: document.count,
-  title: document.title,
   filename: document.filename,
   extension: document.extension,
-  description: document.description,
   type: document.type,
   dateModified: document.date_modified,
-  displayName: document.display_name,
   downloadUrl: document.download_url,
-  privacy: document.privacy,
   can_report: document.can_report,
   reported: document.reported,
   report_button_text: document.report_button_text,
   report_type: document.report_type,
-  visibility: document.visibility,
-  groupId: document.group_id,
   folderId: document.folder_id,
-  groupName: document.group_name,
   groupStatus: document.group_status,
-  userId: document.user_id,
   svgIcon: document.svg_icon,
-  dateCreatedFormatted: writtenDate(document.date_created),
-  userPermissions: document.user_permissions,
-  activity: document._embedded?.activity?.[0],
-  user: document._embedded?.user?.[0],
-  group: document._embedded?.group?.[0],
 }));
 
 export type DocumentViewModel = ReturnType<typeof documentToViewModel>;
 
 export const photoToViewModel = byRecord((photo: Partial<MediaRecord>) => ({
-  activityId: photo.activity_id,
+  ...ofAnyFile(photo),
   type: photo.type,
-  id: photo.id,
   parent: photo.album_id,
-  title: photo.title,
-  description: photo.description,
-  displayName: photo.display_name,
-  privacy: photo.privacy,
-  visibility: photo.visibility,
-  groupId: photo.group_id,
-  groupName: photo.group_name,
-  userId: photo.user_id,
-  dateCreatedFormatted: writtenDate(photo.date_created),
-  userPermissions: photo.user_permissions,
-  activity: photo._embedded?.activity?.[0],
-  user: photo._embedded?.user?.[0],
-  group: photo._embedded?.group?.[0],
 }));
 
 export type PhotoViewModel = ReturnType<typeof photoToViewModel>;

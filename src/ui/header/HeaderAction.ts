@@ -11,6 +11,7 @@ export const HeaderAction = {
 export interface ScreenAction {
   key: string; // one of the above
   handler: () => void;
+  isAwaited?: boolean; // the site has yet to say whether the member may: only its place is kept
 }
 
 type Icon = NonNullable<MenuAction['item']['icon']>;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ICON_CONTRAST, readableOn } from '@/common/colors';
 import type { TextKey } from '@/common/text';
@@ -94,6 +94,7 @@ function ActionButton({ item, isFirst, isLast, onPress }: ActionProps) {
   const { colors } = useTheme();
   const [startSide, endSide] = languages.isRTL() ? ['right', 'left'] : ['left', 'right'];
   const count = useAppSelector(state => ('object' in item ? unreadCount(state, item.object) : 0));
+  if ('handler' in item && item.isAwaited) return <View style={[styles.icon, !isLast && styles.action]} />;
   const name = 'handler' in item ? t(ownActionOf(item.key).name) : item.label;
   return (
     <AppTouchableOpacity

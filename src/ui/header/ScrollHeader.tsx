@@ -276,7 +276,7 @@ function DrawnHeader(props: ScrollHeaderProps) {
         scrollRange={props.scrollRange}
         showHeaderBottomBorder={headerProps.showHeaderBottomBorder}
       />
-      {isFloating && headerAction ? (
+      {isFloating && headerAction && !headerAction.isAwaited ? (
         <Suspense>
           <FloatingAction action={headerAction} isForGuests={expended} />
         </Suspense>

@@ -7,7 +7,7 @@ import { toastColors } from '@/config/theme/fixedColors';
 import { useAppStore } from '@/store/hooks';
 
 import { Portal } from '../Portal';
-import { drawMessages, type Message, tell } from './tell';
+import { drawMessages, type Message, tell, wasGoneShown } from './tell';
 import { type ToastEntry, toastsStateSelector } from './toastTable';
 
 const keyOf = (message: string) => (isTextKey(message) ? message : (`toasts:${message}` as const));
@@ -51,6 +51,16 @@ export function newMessages(
   });
 }
 
+const pageTime = 1000; // ms in which a page learns that what it shows is gone
+
+/** That something is gone its own page says, if it is open. */
+function tellUnlessShown({ text, kind }: Message) {
+  if (text !== t('empty:contentUnavailableTitle')) return tell(text, kind);
+  const failedAt = Date.now();
+  setTimeout(() => wasGoneShown(failedAt - pageTime) || tell(text, kind), pageTime);
+  return undefined;
+}
+
 const time = 2500; // ms
 
 /** Tells of what became of the member's requests, wherever the member is by then: in a window too. */
@@ -70,8 +80,8 @@ export function StoreToasts() {
   useEffect(() => {
     const tellAll = (messages: readonly Message[]) => {
       // What fails with a session that is over: the sign-in form says so.
-      for (const { kind, text } of messages)
-        if (kind !== 'error' || !store.getState().auth.wasEnded) tell(text, kind);
+      for (const message of messages)
+        if (message.kind !== 'error' || !store.getState().auth.wasEnded) tellUnlessShown(message);
     };
     let before = toastsStateSelector(store.getState());
     // After each action, not after each drawing: a text that went and came in between is a new one.

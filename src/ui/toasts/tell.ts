@@ -18,3 +18,11 @@ export function tell(text: string, kind: Message['kind'] = 'plain') {
   if (draw && device.os === 'ios') draw({ kind, text });
   else dialogs.toast(text);
 }
+
+let goneShownAt = 0; // ms since 1970
+
+/** A page says itself that what it has shown is gone. */
+export function noteGoneShown() {
+  goneShownAt = Date.now();
+}
+export const wasGoneShown = (since: number) => goneShownAt >= since;

@@ -1,6 +1,6 @@
 import { type Id, isSameId } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
-import { StorageManager } from '@/config/storage';
+import { readKept, StorageManager } from '@/config/storage';
 import type { BookmarksBody, PostRecord } from '@/records/blog';
 import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
@@ -13,11 +13,40 @@ export type LocalBookmarks = Readonly<Record<string, LocalBookmark>>;
 /** One map for all sites of a network. */
 export const BOOKMARK_STORAGE_KEY = `${buildConfig.app_id}/bookmarks`;
 
+/** What became of an item; `null`: it is no bookmark any more. */
+type Change = readonly [id: string, now: LocalBookmark | null];
+
+/** A full phone soon has no room for the map, but some for what was changed last: the newest first. */
+const changesKey = `${BOOKMARK_STORAGE_KEY}/changes`;
+const readChanges = () => readKept<readonly Change[]>(StorageManager.storage, changesKey, []);
+
+const withChanges = (bookmarks: LocalBookmarks, changes: readonly Change[]): LocalBookmarks =>
+  Object.fromEntries(
+    Object.entries({ ...bookmarks, ...Object.fromEntries(changes) }).flatMap(([id, now]) =>
+      now ? [[id, now]] : [],
+    ),
+  );
+
+function keepChanges(changes: readonly Change[]) {
+  const isKept = StorageManager.secureItem(changesKey, JSON.stringify(changes));
+  if (!isKept && changes.length > 1) keepChanges(changes.slice(0, -1));
+}
+
+function keep(before: LocalBookmarks, next: LocalBookmarks) {
+  if (StorageManager.secureItem(BOOKMARK_STORAGE_KEY, JSON.stringify(next))) {
+    StorageManager.storage.remove(changesKey);
+    return;
+  }
+  const changed = Object.keys({ ...before, ...next }).filter(id => before[id] !== next[id]);
+  const earlier = readChanges().filter(([id]) => !changed.includes(id));
+  keepChanges([...changed.map((id): Change => [id, next[id] ?? null]), ...earlier]);
+}
+
 /** A damaged map fails once and is gone then; without that nothing could be kept ever again. */
 async function read(): Promise<LocalBookmarks> {
   const text = await StorageManager.getItem(BOOKMARK_STORAGE_KEY);
   try {
-    return (JSON.parse(text || '{}') ?? {}) as LocalBookmarks;
+    return withChanges((JSON.parse(text || '{}') ?? {}) as LocalBookmarks, readChanges());
   } catch (error) {
     await StorageManager.removeItem(BOOKMARK_STORAGE_KEY);
     throw error;
@@ -35,8 +64,8 @@ const inTurn = <T>(task: () => Promise<T>): Promise<T> => {
 
 export const changeLocalBookmarks = (change: (bookmarks: LocalBookmarks) => LocalBookmarks) =>
   inTurn(async () => {
-    const next = change(await read());
-    StorageManager.secureItem(BOOKMARK_STORAGE_KEY, JSON.stringify(next)); // a full phone doesn't keep the site from hearing
+    const before = await read();
+    keep(before, change(before));
   });
 
 /** For lists a damaged map is an empty one. */

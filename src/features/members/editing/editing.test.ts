@@ -1,4 +1,6 @@
 import type { ProfileFieldRecord } from '@/records/profile';
+import { noteCorrection } from '@/store/ownCorrections';
+import type { RootState } from '@/store/state';
 
 import { asJson, asParts, hasChanges, recorded, saveForm, startingValues, withChanges } from './editValues';
 import { inputsOf, toStoredDay, valueAfter } from './fieldForm';
@@ -107,6 +109,9 @@ test.each([
 test('changes that come back after a restart leave alone what has been changed elsewhere since', () => {
   const [before, after] = ['Sailor', 'Skipper'].map(value => ({ 1: { 5: { value }, 6: { value: 'Maya' } } }));
   const begun = { changes: { 1: { 5: { value: 'Cook' }, 6: { value: 'May' } } }, begunOn: before ?? {} };
-  expect(stillOpen(begun, before ?? {})).toEqual(begun.changes);
-  expect(stillOpen(begun, after ?? {})).toEqual({ 1: { 6: { value: 'May' } } });
+  const state = { config: {}, auth: {}, user: {} } as RootState;
+  expect(stillOpen(begun, before ?? {}, state)).toEqual(begun.changes);
+  expect(stillOpen(begun, after ?? {}, state)).toEqual({ 1: { 6: { value: 'May' } } });
+  noteCorrection(state, 'Sailor', 'Skipper'); // sent from here, and its answer got lost
+  expect(stillOpen(begun, after ?? {}, state)).toEqual(begun.changes);
 });

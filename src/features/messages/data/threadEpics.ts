@@ -8,8 +8,6 @@ import {
   mergeMap,
   type Observable,
   of,
-  scan,
-  startWith,
   switchMap,
   withLatestFrom,
 } from 'rxjs';
@@ -58,6 +56,7 @@ import { isAmong } from '../composer/audience';
 import { noteReply } from '../composer/drafts';
 import { sendFailure, sendLiveMessage } from '../live/threads/sending';
 import { noteSent, withJustSent } from './justSent';
+import { liveMeanwhile } from './liveMeanwhile';
 import { missedOf } from './liveMerge';
 import { messageBodyOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
@@ -148,14 +147,8 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
           ? api.fetchThread(id, {})
           : fetchOlder(api, id, thread.currentMessages);
       const isMarked = isUnread(getMessageById(getState())(String(threadId)));
-      // What comes live while the site answers may be missing in the answer.
-      const meanwhile = actions.pipe(
-        filter(on('LIVE_MESSAGE_RECEIVED_AFTER_AJAX', ({ threadId: place }) => isSameId(place, threadId))),
-        scan((all: readonly AnyAction[], action) => [...all, action], []),
-        startWith([]),
-      );
       const answer = asObservable(request).pipe(
-        withLatestFrom(meanwhile),
+        withLatestFrom(liveMeanwhile(actions)),
         mergeMap(([response, added]) => {
           const { threadId: openId, lastLoadedTimestamp: last } = getState().thread.currentMessages;
           const isPassed = isSameId(openId, id) && last !== lastLoadedTimestamp;

@@ -1,4 +1,4 @@
-import { concat, concatMap, defer, filter, mergeMap, of, takeUntil } from 'rxjs';
+import { concat, concatMap, defer, filter, mergeMap, of, takeUntil, withLatestFrom } from 'rxjs';
 
 import type { ApiResponse } from '@/api/request';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
@@ -21,6 +21,7 @@ import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { forgetMoved, withJustSentIn } from './justSent';
+import { liveMeanwhile } from './liveMeanwhile';
 import { findThreads, searchContentOf } from './localSearch';
 import { getMessagesCache, getSearchBackup } from './messageSelectors';
 
@@ -120,7 +121,8 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
           if (isRenewal) await forgetMoved(getApi(state.config), found.data, isHidden === 1, getState());
           return found;
         }),
-        mergeMap(toSuccess),
+        withLatestFrom(liveMeanwhile(actions)),
+        mergeMap(([found, added]) => [...toSuccess(found), ...added]),
         orFailure(message => messagesFail(message, list)),
       );
       return concat(of(...begin), answer).pipe(

@@ -101,6 +101,22 @@ test('a message counts as unread until its conversation is open, and shows there
   expect(photos.length).toBeGreaterThan(0);
 });
 
+test('a list that was on its way takes nothing back that has come since', async () => {
+  const { ask, state, site, write } = await signIn();
+  const known = () => state().messagesCache.byId.get(String(withBen));
+  const before = Number(known()?.unread_count);
+  const match = { method: 'GET', path: 'fenwix/v1/messages', member: 'maya' };
+  await site.control.fault({ match, times: 1, bytesPerSecond: 30_000 });
+  const listed = ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
+  await site.control.wait({ match });
+  await write('Quick');
+  await waitFor(() => expect(known()).toMatchObject({ unread_count: before + 1 }));
+  await listed;
+  expect(known()).toMatchObject({ unread_count: before + 1 });
+  expect(known()?.messages.at(-1)?.excerpt).toBe('Quick');
+  expect(getIds(state(), 'all').first()).toBe(withBen);
+});
+
 test('a conversation from far below comes up with a new message', async () => {
   const { ask, state, site } = await signIn();
   const inbox = () => getIds(state(), 'all').toArray();

@@ -1,6 +1,8 @@
 import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import { baseOf } from '@/store/ownCorrections';
+import type { RootState } from '@/store/state';
 
 import { putTogether } from './html';
 import type { Unsent } from './keptText';
@@ -30,10 +32,6 @@ export const isOvertaken = (mine?: string, begunOn?: string, newest?: string): b
   newest !== undefined &&
   !areSame(begunOn, newest) &&
   !areSame(mine, newest);
-
-/** What a text was begun on: one's own last save, where the site has it though its answer got lost. */
-export const baseOf = (begunOn?: string, sent?: string, newest?: string): string | undefined =>
-  sent !== undefined && newest !== undefined && areSame(sent, newest) ? newest : begunOn;
 
 const ask = <T>(title: TextKey, newest: string, answers: readonly (readonly [TextKey, T])[]) =>
   new Promise<T>(resolve => {
@@ -70,10 +68,13 @@ async function withTitle(mine: Left, newest = ''): Promise<Left> {
  * saved since. Sent as it is, it would take that back: so the member chooses before the form opens. `newest`: what the site
  * has.
  */
-export async function chooseText(draft: Draft, newest: Wording): Promise<void> {
+export async function chooseText(draft: Draft, newest: Wording, state: RootState): Promise<void> {
   const left = draft.read();
   if (!left) return;
-  const mine = await withText(left, newest.text);
+  const begunOn = baseOf(state, left.begunOn, newest.text);
+  const titledOn = baseOf(state, left.titledOn, newest.title);
+  const isOwn = begunOn !== left.begunOn || titledOn !== left.titledOn; // the site has what was sent from here
+  const mine = await withText(isOwn ? { ...left, begunOn, titledOn } : left, newest.text);
   const chosen = mine && (await withTitle(mine, newest.title));
   if (!chosen) draft.forget();
   else if (chosen !== left) draft.keep(chosen);

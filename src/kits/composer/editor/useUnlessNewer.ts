@@ -2,8 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 
 import { isEmptyObject } from '@/common/records';
 import { asHtml } from '@/common/storedText';
+import { useAppStore } from '@/store/hooks';
+import { baseOf, noteCorrection } from '@/store/ownCorrections';
 
-import { baseOf, isOvertaken, withText } from './chooseText';
+import { isOvertaken, withText } from './chooseText';
 
 type Texts = Readonly<Record<string, string>>;
 
@@ -47,7 +49,7 @@ export function useUnlessNewer() {
   const [isChecking, setChecking] = useState(false); // as good as sending
   const isBusy = useRef(false);
   const isHere = useRef(true);
-  const sent = useRef<Texts>({});
+  const { getState } = useAppStore();
   useEffect(() => {
     isHere.current = true;
     return () => {
@@ -64,7 +66,7 @@ export function useUnlessNewer() {
     if (!isHere.current) return;
     setChecking(false);
     const sendMine = () => {
-      sent.current = mine;
+      for (const [name, text] of Object.entries(mine)) noteCorrection(getState(), begunOn[name] ?? '', text);
       send();
     };
     if (newest === undefined) return sendMine();
@@ -72,7 +74,7 @@ export function useUnlessNewer() {
     const chosen: Record<string, string> = {};
     for (const [name, text] of Object.entries(mine)) {
       const newestText = now[name] ?? '';
-      const base = baseOf(begunOn[name], sent.current[name], newestText) ?? '';
+      const base = baseOf(getState(), begunOn[name], newestText) ?? '';
       const versions = { mine: text, begunOn: base, newest: newestText };
       const answer = await (isPlain ? choosePlain : chooseHtml)(versions);
       if (answer !== undefined) chosen[name] = answer;

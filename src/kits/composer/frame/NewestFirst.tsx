@@ -15,13 +15,14 @@ import { getApi } from '@/api/getApi';
 import { isOutOfSight } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { useAppStore } from '@/store/hooks';
+import { baseOf, noteCorrection } from '@/store/ownCorrections';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { GoneNotice } from '@/ui/loaders/GoneNotice';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { baseOf, chooseText, type Draft, isOvertaken, type Wording } from '../editor/chooseText';
+import { chooseText, type Draft, isOvertaken, type Wording } from '../editor/chooseText';
 import { Header } from './ComposerHeader';
 
 interface Props<T> {
@@ -34,6 +35,7 @@ interface Props<T> {
 }
 
 const noPost = () => {};
+const parts = ['text', 'title'] as const;
 
 interface Sending {
   isChecking: boolean; // as good as sending
@@ -63,13 +65,12 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
   const [failure, setFailure] = useState<'gone' | 'other'>();
   const [isChecking, setChecking] = useState(false);
   const isHere = useRef(true);
-  const sent = useRef<Partial<Wording>>({});
   const load = useCallback(async () => {
     try {
       const answer = await latest.current.ask(getApi(store.getState().config));
       if (!isHere.current) return;
       const { draft, ...wording } = latest.current.draftOf(answer, store.getState());
-      await chooseText(draft, wording);
+      await chooseText(draft, wording, store.getState());
       setNewest(answer);
     } catch (error) {
       const isGone = isOutOfSight(error);
@@ -88,12 +89,20 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
 
   const sending = useMemo(() => {
     const wordingOf = (record: T): Wording => latest.current.draftOf(record, store.getState());
-    const isNewer = async ({ text, title }: Partial<Wording>) => {
+    const readBefore = (): Partial<Wording> => (newest ? wordingOf(newest) : {});
+    const isNewer = async (written: Partial<Wording>) => {
+      const before = readBefore();
       const now = wordingOf(await latest.current.ask(getApi(store.getState().config)));
-      const before = newest && wordingOf(newest);
-      const isNewerThan = (name: 'text' | 'title', mine?: string) =>
-        isOvertaken(mine, baseOf(before?.[name], sent.current[name], now[name]), now[name]);
-      return isNewerThan('text', text) || isNewerThan('title', title);
+      return parts.some(name =>
+        isOvertaken(written[name], baseOf(store.getState(), before[name], now[name]), now[name]),
+      );
+    };
+    const note = (written: Partial<Wording>) => {
+      const before = readBefore();
+      for (const name of parts) {
+        const [begunOn, text] = [before[name], written[name]];
+        if (begunOn !== undefined && text !== undefined) noteCorrection(store.getState(), begunOn, text);
+      }
     };
     const sendUnlessNewer = async (written: Partial<Wording>, send: () => void) => {
       if (written.text === undefined && written.title === undefined) return send();
@@ -102,7 +111,7 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
       if (!isHere.current) return;
       setChecking(false);
       if (!hasToChoose) {
-        sent.current = written;
+        note(written);
         return send();
       }
       setNewest(undefined); // the form leaves its draft

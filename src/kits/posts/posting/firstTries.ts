@@ -5,7 +5,7 @@ import { areSame, beginningOf } from '@/kits/composer/editor/sameText';
 import { getNavigationService } from '@/navigation/service';
 import { dialogs } from '@/platform/dialogs';
 import type { ActivityRecord } from '@/records/activity';
-import { isRefusal, isSamePlace, type Made, madeBy } from '@/store/sendOnce';
+import { isRefusal, isSamePlace, type Made, madeBy, noteSeen } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import type { ById } from '../cache/changes';
@@ -34,6 +34,8 @@ async function tellOfFirst(lost: UnclearTry, sent: ActivityRecord) {
     ({ record, text = '' }) => isNew(record) && areSame(text, lost.text),
   )?.record;
   if (!first) return;
+  const seen = made.map(({ text = '', ...each }) => ({ ...each, text }));
+  noteSeen({ state: lost.state, kind: 'post' }, seen); // the same once more is another one from now on
   const beginning = beginningOf(first.content?.rendered || first.post_title || '');
   dialogs.alert(t('sending:firstArrivedTitle'), t('sending:firstArrivedMessage', { text: beginning }), [
     { text: t('common:ok'), style: 'cancel' },

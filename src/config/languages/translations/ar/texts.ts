@@ -32,7 +32,7 @@ export const texts = {
   'common.confirm': 'تأكيد',
   'common.submit': 'إرسال',
   'common.default': 'لم ينجح ذلك',
-  'common.phoneIsFull': 'هاتفك ممتلئ. أفرغ بعض المساحة، وإلا فقد تضيع النصوص غير المرسلة.',
+  'common.phoneIsFull': 'هاتفك ممتلئ. أفرغ بعض المساحة، وإلا فقد تضيع آخر تغييراتك.',
   'common.done': 'تم',
   'common.share': 'مشاركة',
   'common.moreLower': 'المزيد',

@@ -35,7 +35,7 @@ export const texts = {
   'common.submit': 'Absenden',
   'common.default': 'Das hat nicht geklappt',
   'common.phoneIsFull':
-    'Dein Telefon ist voll. Schaffe Platz, sonst gehen begonnene Texte vielleicht verloren.',
+    'Dein Telefon ist voll. Schaffe Platz, sonst gehen deine letzten Änderungen vielleicht verloren.',
   'common.done': 'Fertig',
   'common.share': 'Teilen',
   'common.moreLower': 'mehr',

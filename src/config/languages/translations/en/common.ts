@@ -10,7 +10,7 @@ export const common = {
   'common.confirm': 'Confirm',
   'common.submit': 'Submit',
   'common.default': 'Something went wrong',
-  'common.phoneIsFull': 'Your phone is full. Make some room, or unsent texts may get lost.',
+  'common.phoneIsFull': 'Your phone is full. Make some room, or your latest changes may get lost.',
   'common.done': 'Done',
   'common.share': 'Share',
   'common.moreLower': 'more',

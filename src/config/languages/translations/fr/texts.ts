@@ -36,7 +36,7 @@ export const texts = {
   'common.submit': 'Envoyer',
   'common.default': 'Un problème est survenu',
   'common.phoneIsFull':
-    'Votre téléphone est plein. Libérez de la place, sinon vos textes non envoyés pourraient être perdus.',
+    'Votre téléphone est plein. Libérez de la place, sinon vos dernières modifications pourraient être perdues.',
   'common.done': 'OK',
   'common.share': 'Partager',
   'common.moreLower': 'de plus',
