@@ -121,6 +121,32 @@ test('the time spent with a topic counts, also when the site hears of it later',
   expect(await api.getSingleTopic(waiting)).toMatchObject({ completed: true });
 });
 
+test('a topic that the site doesn’t take for completed is shown as open again, also where it is open', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'lea');
+  setGlobalStore(store);
+  const [lea, bread, kneading, waiting] = [10, 1700002, 1800202, 1900202];
+  const { query } = await loadOffline();
+  const api = getApi(store.getState().config);
+  await query.saveLesson(1, lea, await api.getLesson(kneading, { _embed: true }));
+  await query.saveTopic(1, lea, await api.getSingleTopic(waiting));
+  await ask(singleLessonRequested({ id: kneading }, bread), 'SINGLE_LESSON_LOAD_SUCCESS');
+  store.dispatch(changeNetworkStatus(false, 'none'));
+  await ask(requestSingleTopic({ id: waiting, lesson: kneading }, bread), 'SINGLE_TOPIC_LOAD_SUCCESS');
+  await ask(topicCompleteRequested('complete', waiting, kneading, bread), 'SINGLE_TOPIC_COMPLETE_SUCCESS');
+  const shown = () => {
+    const { singleLearnTopic, singleLesson } = store.getState();
+    const listed = singleLesson?.topicsCache.get(String(kneading))?.find(({ id }) => id === waiting);
+    return [singleLearnTopic?.topic?.completed, listed?.completed];
+  };
+  expect(shown()).toEqual([true, true]);
+
+  const match = { path: `fenwix-app/learndash/v1/topics/${waiting}/complete` };
+  await site.control.fault({ match, times: 3, answer: { status: 403, code: 'learndash_json_topic_denied' } });
+  store.dispatch(changeNetworkStatus(true, 'wifi'));
+  await waitFor(() => expect(shown()).toEqual([false, false]), { timeout: 8000 });
+});
+
 test('on a line that carries nothing the phone’s copy is read and completed, and the site hears of it', async () => {
   const site = await startSite();
   const { store, ask } = await createMemberStore(site.url, 'lea');

@@ -25,6 +25,13 @@ async function countTries({ auth, config }: RootState, quizId: Id): Promise<numb
   return tries?.filter(({ quiz }) => isSameId(quiz?.ID, quizId)).length;
 }
 
+/** The same, as far as the site tells it soon. */
+export const countTriesSoon = (state: RootState, quizId: Id): Promise<number | undefined> =>
+  Promise.race([
+    countTries(state, quizId),
+    new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), patience)),
+  ]);
+
 /** Remembers how often the quiz was handed in before the attempt that has just begun, which doesn't wait for it. */
 export const noteTries =
   (quizId: Id): Thunk<Promise<void>> =>
@@ -41,8 +48,7 @@ const isHandedIn =
   async (_dispatch, getState) => {
     const before = getState().singleQuizQuestions?.tries.get(String(quizId));
     if (before === undefined) return false;
-    const tired = new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), patience));
-    const now = await ofThisSession(Promise.race([countTries(getState(), quizId), tired]));
+    const now = await ofThisSession(countTriesSoon(getState(), quizId));
     return now !== undefined && now > before;
   };
 

@@ -8,22 +8,35 @@ import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { optionsOf } from './answers/answerStates';
 import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
-import type { QuestionState } from './types';
+import type { QuestionState, QuizFormValues } from './types';
 
 interface LeftAnswer {
   value: unknown; // as the site would save it, but for orders: those are kept as the options' values
   before?: unknown; // what the site had then
   besides?: readonly number[]; // questions of the attempt whose answers the site had
+  tries?: number; // handed in before the attempt began
 }
 
 type Answers = Readonly<Record<string, LeftAnswer>>; // by the question's id
 
+interface LeftForm {
+  written: QuizFormValues;
+  tries?: number; // as above
+}
+
 const useLeft = createUnsent<Answers>({ name: 'answers of quizzes', lasting: answers => answers });
+const useLeftForm = createUnsent<LeftForm>({ name: 'forms of quizzes', lasting: form => form });
+
+const leftOf = (state: RootState, quizId: Id) => ({
+  answers: useLeft.get(state, String(quizId)),
+  form: useLeftForm.get(state, String(quizId)),
+});
 
 const attemptOf = ({ singleQuizQuestions: attempts }: RootState, quizId: Id) => ({
   questions: attempts?.questions.get(String(quizId)),
   states: attempts?.questionsState.get(String(quizId)),
   saved: attempts?.saved.get(String(quizId)),
+  tries: attempts?.tries.get(String(quizId)),
 });
 type Attempt = ReturnType<typeof attemptOf>;
 
@@ -49,7 +62,7 @@ const valueOf = (question: QuizQuestionRecord, { apiAnswer, questionInternalStat
   (question.gradedType === 'upload' ? apiAnswer[0] : undefined);
 
 /** What was answered and hasn't reached the site: many save nothing, the others every few seconds, given a connection. */
-function answersLeft({ questions = [], states, saved }: Attempt): Answers | undefined {
+function answersLeft({ questions = [], states, saved, tries }: Attempt): Answers | undefined {
   if (!states?.size) return undefined;
   const given = questions.flatMap(question => {
     const state = states.get(question.index);
@@ -62,26 +75,46 @@ function answersLeft({ questions = [], states, saved }: Attempt): Answers | unde
   const besides = given.flatMap(({ id, isSaved, before }) => (isSaved && before !== undefined ? [id] : []));
   return Object.fromEntries(
     given.flatMap(({ id, value, before, isSaved, order }) =>
-      isSaved && !order ? [] : [[id, { value, before, besides }]],
+      isSaved && !order ? [] : [[id, { value, before, besides, tries }]],
     ),
   );
 }
 
 /** Whoever leaves by mistake, or whose phone ends the app, finds the answers again. */
-export function useAnswersLeft(quizId: Id) {
+export function useAnswersLeft(quizId: Id): void {
   const left = useLeft(String(quizId));
   const attempt = useAppSelector(state => attemptOf(state, quizId), shallowEqual);
   useKeptOnLeaving(left, () => answersLeft(attempt) ?? left.read()); // none: the attempt hasn't begun
-  return left.forget;
+}
+
+/** The same for the form. `readWritten`: nothing while it hasn't been shown. */
+export function useFormLeft(quizId: Id, readWritten: () => QuizFormValues | null) {
+  const left = useLeftForm(String(quizId));
+  const tries = useAppSelector(state => attemptOf(state, quizId).tries);
+  useKeptOnLeaving(left, () => {
+    const written = readWritten();
+    if (!written) return left.read();
+    return Object.keys(written).length > 0 ? { written, tries } : undefined;
+  });
+  return () => left.read()?.written;
 }
 
 /** What is handed in stays until the site has taken it: the screen may close, and the session or the app may end. */
 export function keepAnswers(state: RootState, quizId: Id): void {
   const answers = answersLeft(attemptOf(state, quizId));
-  if (answers) useLeft.get(state, String(quizId)).keep(answers);
+  if (answers) leftOf(state, quizId).answers.keep(answers);
 }
-export const forgetAnswers = (state: RootState, quizId: Id): void =>
-  useLeft.get(state, String(quizId)).forget();
+
+export function forgetAttempt(state: RootState, quizId: Id): void {
+  const { answers, form } = leftOf(state, quizId);
+  answers.forget();
+  form.forget();
+}
+
+export function hasLeftSomething(state: RootState, quizId: Id): boolean {
+  const { answers, form } = leftOf(state, quizId);
+  return answers.read() !== undefined || form.read() !== undefined;
+}
 
 const valuesOf = (questions: readonly QuizQuestionRecord[], states: QuestionStates) =>
   new Map(
@@ -93,21 +126,22 @@ const valuesOf = (questions: readonly QuizQuestionRecord[], states: QuestionStat
 
 /**
  * The questions of a new start, with what was answered before. Where the site has got another answer since, that counts.
- * What was begun before another device handed the quiz in belongs to no new attempt: that one lacks answers which the site
- * had.
+ * What was begun before another device handed the quiz in belongs to no new attempt: by now it was handed in more often, or
+ * the site lacks answers that it had. `tries`: how often, as far as the site has told in time.
  */
 export function withAnswersLeft(
   state: RootState,
   quizId: Id,
   questions: readonly QuizQuestionRecord[],
+  tries = 0,
 ): readonly QuizQuestionRecord[] {
-  const left = useLeft.get(state, String(quizId));
-  const answers = left.read();
-  if (!answers) return questions;
+  const left = leftOf(state, quizId);
+  const answers = left.answers.read() ?? {};
   const values = valuesOf(questions, restoreAnswers(questions));
-  const isOver = ({ besides = [] }: LeftAnswer) => besides.some(id => values.get(id) === undefined);
-  if (Object.values(answers).some(isOver)) {
-    left.forget();
+  const isOver = ({ besides = [], tries: before = tries }: Partial<LeftAnswer> = {}) =>
+    tries > before || besides.some(id => values.get(id) === undefined);
+  if ([...Object.values(answers), left.form.read()].some(isOver)) {
+    forgetAttempt(state, quizId);
     return questions;
   }
   return questions.map(question => {

@@ -13,7 +13,7 @@ interface Situation {
   topics: readonly LearnTopicRecord[] | undefined;
 }
 
-/** The quiz just passed counts at once; of the others the course's plan knows the latest. */
+/** The quiz just passed counts at once; of all else the course's plan knows the latest. */
 const areQuizzesDone = (
   { quizId, isPassed, lookUpTable }: Situation,
   quizzes: readonly Pick<QuizRecord, 'id' | 'completed'>[] | null,
@@ -27,7 +27,8 @@ export function canCompleteParent(situation: Situation): boolean {
   const { lookUpTable, lessonVM, topicVM, topics } = situation;
   if (lessonVM) {
     const isCompleted = lookUpTable?.lesson.get(Number(lessonVM.id))?.completed ?? lessonVM.completed;
-    const areTopicsDone = topics?.every(({ completed }) => completed) ?? false;
+    const areTopicsDone =
+      topics?.every(({ id, completed }) => lookUpTable?.topic.get(id)?.completed ?? completed) ?? false;
     return !isCompleted && areTopicsDone && areQuizzesDone(situation, lessonVM.lessonQuizzes);
   }
   if (topicVM) return areQuizzesDone(situation, topicVM.quizzes);

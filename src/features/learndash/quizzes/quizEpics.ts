@@ -10,7 +10,8 @@ import type { RootState } from '@/store/state';
 import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { getQuizAssociatedCookie } from '../courses/data/watchedCookies';
-import { forgetAnswers, keepAnswers, withAnswersLeft } from './leftAnswers';
+import { countTriesSoon } from './attemptOnSite';
+import { forgetAttempt, hasLeftSomething, keepAnswers, withAnswersLeft } from './leftAnswers';
 import * as quiz from './quizActions';
 
 const pause = 1000; // ms after a request in which others of its kind are dropped, whichever quiz they belong to
@@ -51,11 +52,15 @@ export const startQuizEpic = createEpic({
   trigger: (action: ActionOf<'QUIZ_START_REQUEST'>, { singleQuizQuestions }: RootState) =>
     isAction(action, 'QUIZ_START_REQUEST') && !singleQuizQuestions?.loading.has(String(action.id)),
   loadingActionBuilder: ({ id }) => quiz.quizStartLoading(id),
-  requestPromiseBuilder: ({ id, form, random_order, quizAssociatedIds, quizAssociatedCookie }, _state, api) =>
-    api.startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie),
-  successActionBuilder({ id }, questions, state) {
+  requestPromiseBuilder({ id, form, random_order, quizAssociatedIds, quizAssociatedCookie }, state, api) {
+    const counting = hasLeftSomething(state, id) ? countTriesSoon(state, id) : undefined;
+    return api
+      .startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie)
+      .then(async questions => ({ questions, tries: await counting }));
+  },
+  successActionBuilder({ id }, { questions, tries }, state) {
     const record = state.singleQuiz?.cache.get(String(id));
-    return quiz.quizStartSuccess(id, withAnswersLeft(state, id, questions), { questions, record });
+    return quiz.quizStartSuccess(id, withAnswersLeft(state, id, questions, tries), { questions, record });
   },
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => quiz.quizStartFailure(message, id)),
@@ -72,7 +77,7 @@ export const completeQuiz = withoutRepeats(
       return api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds);
     },
     successActionBuilder({ quizId, course }, { data }, state) {
-      forgetAnswers(state, quizId);
+      forgetAttempt(state, quizId);
       return quiz.quizCompleteSuccess(quizId, data, course);
     },
     errorActionBuilder(error) {

@@ -18,6 +18,7 @@ import {
   writeGaps,
   writeText,
 } from './answers/answerStates';
+import { noteTries } from './attemptOnSite';
 import { attemptToSave, orderToSave, resumeAttempt, setReviewEntry, toReview } from './autosave';
 import { keepAnswers, withAnswersLeft } from './leftAnswers';
 import { mergeAttempts, whereIs } from './otherDevice';
@@ -323,6 +324,28 @@ test('what no save has reached is there at the next start, unless the site has g
   await begin();
   const states = maya.store.getState().singleQuizQuestions?.questionsState.get(String(firstAid));
   expect(states?.size).toBe(0); // handed in there: this is a new attempt
+});
+
+test('an attempt that was handed in on another device leaves nothing in the next, though no answer was saved', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const { store } = maya;
+  const begin = async () => {
+    await maya.ask(startOf(firstAid, firstAidCourse), 'QUIZ_START_SUCCESS');
+    await store.dispatch(noteTries(firstAid));
+    return questionsOf(maya, firstAid).find(each => each.question_type === 'free_answer')?.index ?? 0;
+  };
+  const answers = () => store.getState().singleQuizQuestions?.questionsState.get(String(firstAid))?.size;
+  const write = (index: number) =>
+    store.dispatch(quiz.quizAnswerStateChanged(firstAid, index, writeText('112')));
+  write(await begin());
+  keepAnswers(store.getState(), firstAid);
+  await begin();
+  expect(answers()).toBe(1);
+  keepAnswers(store.getState(), firstAid);
+  await site.control.as('maya').post(`fenwix-app/learndash/v1/quiz/${firstAid}/save`, { answer: {} });
+  await begin();
+  expect(answers()).toBe(0);
 });
 
 test('an order stays as it was when the site shuffles the options anew, saved or not', async () => {

@@ -143,6 +143,7 @@ export type QuizFormValues = Readonly<
 export interface QuizFormProps {
   quiz: QuizViewModel;
   useNumberForCheckbox?: boolean;
+  written?: QuizFormValues; // in an earlier visit
   onFormChange(values: QuizFormValues): void; // when it is first drawn, and after every change
   invalidFields: readonly string[]; // ids
   invalidEmails: readonly string[]; // ids

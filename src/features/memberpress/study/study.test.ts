@@ -3,6 +3,7 @@ import type { MpQuestionRecord, MpQuizRecord } from '@/records/memberpress';
 import { assignmentBar, charactersLeft, scoreText } from './assignment/assignmentBar';
 import { isAccepted } from './assignment/pickWork';
 import {
+  answersLeft,
   attemptForm,
   hasIntroduction,
   isBelowMark,
@@ -119,6 +120,12 @@ test('answers come back from the site as they were given', () => {
   expect([...(shuffled([matches])[7] ?? [])].sort()).toEqual(['1', '2']);
   const rows: typeof matches = { ...matches, type: 'sort-values', options: ['a', 'b'] };
   for (let time = 0; time < 20; time++) expect(shuffled([rows])[7]).toEqual(['b', 'a']); // there is work to do
+});
+
+test('answers that were left unsent come back until another device has handed the quiz in', () => {
+  const left = { 1: 'a', tries: '1' };
+  expect([answersLeft(left, '1'), answersLeft(left, '2')]).toEqual([{ 1: 'a' }, undefined]);
+  expect(answersLeft({ 1: 'kept by an earlier version' }, '2')).toEqual({ 1: 'kept by an earlier version' });
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/config/languages/i18n';
 import { percentText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useAskedFirst } from '@/kits/courses/useAskedFirst';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -15,7 +16,12 @@ import { buttonRow } from '@/ui/buttons/buttonRow';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 import { courseBarHeight } from '../barHeights';
-import { completeCourseRequest, enrollCourseRequest, resetCourseRequest } from '../data/courseActions';
+import {
+  completeCourseRequest,
+  enrollCourseRequest,
+  loadSingleTutorCourse,
+  resetCourseRequest,
+} from '../data/courseActions';
 import {
   getCourseTree,
   getTutorSettings,
@@ -81,6 +87,21 @@ function useSteps({ courseVM, navigation, onBuyPressed }: Props, retake: () => v
   const join = () => {
     if (!isJoining) dispatch(enrollCourseRequest(id));
   };
+  const topics = useAppSelector(state => getTutor(state).singleCourse.courseTree[id]);
+  const openItems = isStrict ? openItemsMessage(items, t) : '';
+  const completion = useAskedFirst({
+    isHeldUp: openItems !== '',
+    isDone: Boolean(courseVM.completed),
+    ask: () => ({
+      request: loadSingleTutorCourse(id),
+      isUnderWay: state => getTutor(state).singleCourse.courseTree[id] === topics,
+    }),
+    act() {
+      const isHeldUp = checkIfCourseHasPendingPrerequisites({ t, courseVM, navigation, redirect: false });
+      if (openItems) complain(openItems);
+      else if (!isHeldUp) dispatch(completeCourseRequest(id));
+    },
+  });
   const presses = {
     enroll: join,
     start: join,
@@ -89,11 +110,7 @@ function useSteps({ courseVM, navigation, onBuyPressed }: Props, retake: () => v
       if (next && !openCourseItem(navigation, id, next)) complain();
     },
     complete() {
-      if (completing) return;
-      const isHeldUp = checkIfCourseHasPendingPrerequisites({ t, courseVM, navigation, redirect: false });
-      const message = isStrict ? openItemsMessage(items, t) : '';
-      if (message) complain(message);
-      else if (!isHeldUp) dispatch(completeCourseRequest(id));
+      if (!completing) completion.press();
     },
     retake,
     certificate: () =>
@@ -105,7 +122,12 @@ function useSteps({ courseVM, navigation, onBuyPressed }: Props, retake: () => v
       ),
     buy: onBuyPressed,
   };
-  return { items, presses, loading: { enroll: isJoining, start: isJoining, complete: completing } };
+  return {
+    items,
+    topics,
+    presses,
+    loading: { enroll: isJoining, start: isJoining, complete: completing || completion.isAsking },
+  };
 }
 
 /** The bar below a course: how far the member is, and what comes next. */
@@ -117,10 +139,9 @@ export function CourseActionButton(props: Props) {
   const insets = useSafeAreaInsets();
   const hasTabBar = useAppSelector(showTabBarOnAllScreens);
   const settings = useAppSelector(getTutorSettings);
-  const topics = useAppSelector(state => getTutor(state).singleCourse.courseTree[id]);
   const isResetting = useAppSelector(state => getTutor(state).singleCourse.reset);
   const [isRetaking, setRetaking] = useState(false);
-  const { items, presses, loading } = useSteps(props, () => setRetaking(true));
+  const { items, topics, presses, loading } = useSteps(props, () => setRetaking(true));
   const progress = progressOf(items);
   const buttons = courseButtons(courseVM, {
     hasCourseContent: Boolean(topics?.length),

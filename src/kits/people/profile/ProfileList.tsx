@@ -10,6 +10,8 @@ import { useTheme } from '@/store/useTheme';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList, type AppListProps } from '@/ui/lists/AppList';
+import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { type ProfileOwner, userProfileTabRequest } from './profileActions';
 import { getTabError } from './userProfile';
@@ -55,6 +57,17 @@ export function ProfileList<T extends { id?: Id }>(props: Props<T>) {
     });
     return () => cancelAnimationFrame(frame);
   }, [isUntouched, hasFailed, request]);
+
+  // What was passed, earned or blocked since isn't in it yet. Whoever comes back to a later page stays there.
+  const isOpened = useRef(false);
+  const online = useAppSelector(({ network }) => network.online);
+  const latest = useLatest({ page, isAtRest: state === 'idle' && online });
+  const lookAgain = useCallback(() => {
+    const { page: last, isAtRest } = latest.current;
+    if (isAtRest && last > 0 && (last === 1 || !isOpened.current)) request(true);
+    isOpened.current = true;
+  }, [latest, request]);
+  useEachVisit(lookAgain);
 
   const top = hideNavigationHeader ? 0 : NAV_HEIGHT;
   return (

@@ -2,7 +2,7 @@ import { EmptyError, lastValueFrom } from 'rxjs';
 
 import { getApi } from '@/api/getApi';
 import { getErrorCode, isFinalRefusal, NO_INTERNET_ERROR_CODE } from '@/common/errors';
-import { uuid } from '@/common/records';
+import { isSameId, uuid } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { listText } from '@/config/languages/wording';
 import { dialogs } from '@/platform/dialogs';
@@ -10,7 +10,8 @@ import type { Unsubscribe } from '@/platform/types';
 import { asObservable } from '@/store/createEpic';
 import { globalStore } from '@/store/rebuild';
 
-import { singleCourseRequested } from '../../courses/data/courseActions';
+import { singleCourseRequested, singleLessonRequested } from '../../courses/data/courseActions';
+import { requestSingleTopic } from '../../courses/data/topicActions';
 import { followStoreValues, isSameOwner, type StoreValues } from '../storeValues';
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import type { QueuedRequest } from '../types';
@@ -114,6 +115,18 @@ export class QueuedRequestManager {
     if (isSeen && this.values?.online) globalStore?.dispatch(singleCourseRequested({ id }));
   }
 
+  /** The page of a lesson or topic that the site doesn't take for completed may still say so. */
+  private reopen({ api, args: [id = '', holder = ''], courseId }: QueuedRequest): void {
+    if (!globalStore || !this.values?.online) return;
+    const { singleLesson, singleLearnTopic } = globalStore.getState();
+    const isTopic = api === 'completeTopic';
+    const lessonId = isTopic ? holder : id;
+    if (singleLesson?.loaded.has(String(lessonId)))
+      globalStore.dispatch(singleLessonRequested({ id: lessonId }, courseId));
+    if (isTopic && isSameId(singleLearnTopic?.topic?.id, id))
+      globalStore.dispatch(requestSingleTopic({ id, lesson: lessonId }, courseId));
+  }
+
   async next(): Promise<void> {
     this.isWanted = true;
     if (this.isWorking) return;
@@ -197,6 +210,7 @@ export class QueuedRequestManager {
       if (isFinalRefusal(error)) {
         this.errors.add(request.courseId);
         await this.remove(request);
+        this.reopen(request);
         return true;
       }
       // Nobody has judged it: a network that wants a sign-in of its own, maintenance, a site that is overrun or broken.

@@ -26,6 +26,7 @@ import {
 
 interface FieldProps {
   field: FormField;
+  value: string; // of some only at the start
   onChange(entered: string | boolean): void;
 }
 
@@ -36,35 +37,36 @@ const kinds: Readonly<Record<string, InputProps>> = {
   email: { keyboardType: 'email-address', autoCapitalize: 'none' },
 };
 
-function TextField({ field, onChange }: FieldProps) {
-  const [text, setText] = useState('');
+const TextField = ({ field, value, onChange }: FieldProps) => (
+  <Field
+    {...kinds[field.type]}
+    label={field.fieldname}
+    value={value}
+    onChangeText={onChange}
+    autoCorrect={false}
+  />
+);
+
+function TickField({ field, value, onChange }: FieldProps) {
+  const { colors } = useTheme();
   return (
-    <Field
-      {...kinds[field.type]}
+    <AppCheckbox
       label={field.fieldname}
-      value={text}
-      onChangeText={next => {
-        setText(next);
-        onChange(next);
-      }}
-      autoCorrect={false}
+      isChecked={value === '1' || value === 'true'}
+      onPress={onChange}
+      tintColor={colors.highlightColor}
     />
   );
 }
 
-function TickField({ field, onChange }: FieldProps) {
-  const { colors } = useTheme();
-  return <AppCheckbox label={field.fieldname} onPress={onChange} tintColor={colors.highlightColor} />;
-}
-
-function SelectField({ field, onChange }: FieldProps) {
+function SelectField({ field, value, onChange }: FieldProps) {
   const theme = useTheme();
   // A record would bring texts that are numbers into another order.
   const texts = [...new Set(field.data)];
   return (
     <AppDropDown
       label={field.fieldname}
-      value={0}
+      value={texts.indexOf(value) + 1}
       options={Object.fromEntries(['', ...texts].map((text, key) => [key, text]))}
       onChange={key => onChange(texts[Number(key) - 1] ?? '')}
       placeholder={t('common:selectNoneOption')}
@@ -81,6 +83,7 @@ const Caption = ({ field }: { field: FormField }) => (
 
 function RadioField({
   field,
+  value,
   onChange,
   values,
 }: FieldProps & { values: readonly [text: string, value: string][] }) {
@@ -91,6 +94,7 @@ function RadioField({
       <AppRadios
         rowDirection="row"
         radios={values.map(([title]) => ({ title }))}
+        selected={values.flatMap(([, each], place) => (each === value ? [place] : []))}
         callback={([place]) => onChange(values[place ?? -1]?.[1] ?? '')}
         itemStyle={styles.option}
         containerStyle={styles.optionText}
@@ -135,11 +139,11 @@ function DateField({
 
 /** What a quiz wants to know about the member. The screen judges the values; this only shows what it found. */
 export function QuizForm(props: QuizFormProps) {
-  const { quiz, useNumberForCheckbox = false, onFormChange, invalidFields, invalidEmails } = props;
+  const { quiz, useNumberForCheckbox = false, written, onFormChange, invalidFields, invalidEmails } = props;
   const { global, colors } = useTheme();
   const { keyboardShown, keyboardHeight } = useKeyboard();
   const fields = fieldsOf(quiz);
-  const [values, setValues] = useState(() => startValues(fields, useNumberForCheckbox));
+  const [values, setValues] = useState(() => startValues(fields, useNumberForCheckbox, written));
   const tell = useEffectEvent(() => onFormChange(values));
   useEffect(() => {
     tell();
@@ -148,7 +152,7 @@ export function QuizForm(props: QuizFormProps) {
   const draw = (field: FormField): ReactNode => {
     const set = (value: (typeof values)[string]) => setValues(before => ({ ...before, [field.id]: value }));
     const change = (entered: string | boolean) => set(valueOf(field, entered, useNumberForCheckbox));
-    const given = { field, onChange: change };
+    const given = { field, value: String(values[field.id] ?? ''), onChange: change };
     if (field.type in kinds) return <TextField {...given} />;
     switch (field.type) {
       case 'checkbox':

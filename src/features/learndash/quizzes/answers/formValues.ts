@@ -1,3 +1,5 @@
+import { changedFields } from '@/common/records';
+
 import type { QuizFormValues, QuizFormProps } from '../types';
 
 export type FormField = Exclude<QuizFormProps['quiz']['form'], false>[number];
@@ -28,14 +30,19 @@ export function valueOf(
   return entered || (required ? undefined : '');
 }
 
+/** `written`: what an earlier visit has left. */
 export const startValues = (
   fields: readonly FormField[],
   asNumber: boolean,
-  today = new Date(),
+  written: QuizFormValues = {},
 ): QuizFormValues =>
   Object.fromEntries(
     fields.map(field => [
       field.id,
-      field.type === 'date' ? datePartsOf(today) : valueOf(field, '', asNumber),
+      written[field.id] ?? (field.type === 'date' ? datePartsOf(new Date()) : valueOf(field, '', asNumber)),
     ]),
   );
+
+/** Whoever has left a date as it was wants that of the day on which the form is sent. */
+export const writtenValues = (fields: readonly FormField[], values: QuizFormValues): QuizFormValues =>
+  changedFields(values, startValues(fields, true));

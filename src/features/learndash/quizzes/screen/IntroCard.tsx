@@ -155,7 +155,7 @@ export function IntroCard({ place, attempt, navigation }: Props) {
         isResumeQuiz={Boolean(quizVM.quizSaving && quizVM.quizSavedAnswers.items)}
         quizStartLoading={attempt.isStarting}
         startQuiz={attempt.start}
-        checkForm={() => attempt.form.check(quizVM.form)}
+        checkForm={attempt.form.check}
         quiz={quizVM}
         styles={{
           buttonWrap: global.quizStartButtonContainer,

@@ -17,7 +17,13 @@ interface Props {
 
 export const EntryForm = ({ quiz, attempt: { form } }: Props) => (
   <View style={styles.form}>
-    <QuizForm quiz={quiz} useNumberForCheckbox onFormChange={form.change} {...form.faults} />
+    <QuizForm
+      quiz={quiz}
+      useNumberForCheckbox
+      written={form.readWritten()}
+      onFormChange={form.change}
+      {...form.faults}
+    />
   </View>
 );
 

@@ -9,6 +9,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { PrevNext } from '@/kits/courses/PrevNext';
+import { TimeOutNotice } from '@/kits/courses/TimeOutNotice';
 import { PAGES } from '@/navigation/access/records';
 import { dialogs } from '@/platform/dialogs';
 import type { QuizRecord } from '@/records/learndash';
@@ -38,6 +39,7 @@ import {
   type QuizNavigation,
   type QuizPlace,
   type QuizScreenProps,
+  useContentLinks,
   useFreshQuiz,
   useQuizLoading,
   useQuizPlace,
@@ -144,6 +146,7 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
   useFreshQuiz(params);
   const place = useQuizPlace(params);
   const attempt = useAttempt(place);
+  useContentLinks(place.quiz);
   useRefusalAlert(place.isRefused && !place.loading, place.contentAccessError, () => popToCourse(navigation));
   const { outcome, card, isEndFormOpen } = attempt;
   const parent = useParentCompletion(place, outcome?.result.is_pass === true, navigation);
@@ -234,6 +237,7 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
         {isOpen && !outcome && !isEndFormOpen ? (
           <>
             <HookComponent Custom={quizApi.QuizTitleComponent} Default={QuizTitle} {...title} />
+            {attempt.isLeftToOther ? <TimeOutNotice /> : null}
             <CardStack card={card}>
               {question ? (
                 <QuestionCard key={attempt.round} question={question} {...parts} />

@@ -1,8 +1,12 @@
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { validateEmail } from '@/common/text';
 import type { QuizRecord } from '@/records/learndash';
+import type { QuizViewModel } from '@/store/viewModels/quizzes';
 
+import { fieldsOf, writtenValues } from '../answers/formValues';
+import { useFormLeft } from '../leftAnswers';
 import type { QuizFormValues } from '../types';
 
 interface Faults {
@@ -34,18 +38,28 @@ export function isFlawless(...form: Parameters<typeof faultsOf>): boolean {
   return invalidFields.length === 0 && invalidEmails.length === 0;
 }
 
-/** What the member writes into the form before or after the questions. */
-export function useFormValues() {
+/** What the member writes into the form before or after the questions. It comes back until the attempt has ended. */
+export function useFormValues(quizId: Id, quizVM: QuizViewModel) {
   const values = useRef<QuizFormValues | null>(null);
   const [faults, setFaults] = useState(noFaults);
-  const change = useCallback((next: QuizFormValues) => {
-    values.current = next;
-    setFaults(noFaults);
-  }, []);
-  const check = useCallback((fields: QuizRecord['form']) => {
-    setFaults(faultsOf(values.current, fields));
-    return isFlawless(values.current, fields);
-  }, []);
-  const read = useCallback(() => values.current, []);
-  return useMemo(() => ({ faults, change, check, read }), [faults, change, check, read]);
+  const readLeft = useFormLeft(
+    quizId,
+    () => values.current && writtenValues(fieldsOf(quizVM), values.current),
+  );
+  return {
+    faults,
+    read: () => values.current,
+    readWritten: () => values.current ?? readLeft(),
+    change(next: QuizFormValues) {
+      values.current = next;
+      setFaults(noFaults);
+    },
+    check() {
+      setFaults(faultsOf(values.current, quizVM.form));
+      return isFlawless(values.current, quizVM.form);
+    },
+    forget() {
+      values.current = null;
+    },
+  };
 }

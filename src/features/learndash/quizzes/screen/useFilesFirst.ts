@@ -9,6 +9,7 @@ import type { PickedFile } from '../types';
 
 interface Attempt {
   states: QuestionStates | undefined;
+  isUploading: boolean;
   show(card: number): void;
   submit(isTimeOver: boolean): void;
 }
@@ -17,11 +18,9 @@ interface Attempt {
  * An attempt is handed in when its essays' files have arrived. The member hears of one that didn't get through, and may
  * then hand in without it. When the time is over nothing holds the attempt back.
  */
-export function useFilesFirst({ states, show, submit }: Attempt) {
+export function useFilesFirst({ states, isUploading, show, submit }: Attempt) {
   const [waiting, setWaiting] = useState<{ isTimeOver: boolean } | null>(null);
   const told = useRef(new Set<PickedFile>());
-  const isUploading =
-    states?.some(({ questionInternalState }) => questionInternalState.isUploading === true) ?? false;
 
   const handIn = (isTimeOver = false) => {
     if (isUploading) {

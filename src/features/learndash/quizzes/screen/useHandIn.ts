@@ -20,6 +20,8 @@ interface Attempt {
   form: ReturnType<typeof useFormValues>;
   readTime(): number | undefined; // seconds spent
   isTimeOver: boolean; // and the answers haven't gone out
+  isMereLook: boolean; // nobody has begun it here, nor gone on with it
+  isUploading: boolean; // an answer is on its way
   show(card: number): void;
   onEndForm(): void; // the site asks for it before the answers go out
   /** Whether another device has brought answers, for the member to see first. */
@@ -37,7 +39,7 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
   const { labels } = useLearnDashLabels();
 
   const { isLooking, handIn: handInKnowingly } = useOtherTry();
-  const isLeftToOther = useRef(false); // once the time is over
+  const [isLeftToOther, setLeftToOther] = useState(false); // once the time is over
   const isSent = useRef(false);
   const [isArranging, setArranging] = useState(false);
   const send = () => {
@@ -76,10 +78,10 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
       return onSite.where;
     });
     const takeOver = async () => {
-      const isUnasked = attempt.isTimeOver && !isLeftToOther.current;
+      const isUnasked = attempt.isTimeOver && !isLeftToOther;
       if (isUnasked) {
         attempt.stopSaving(); // the other device, too, ends only what nobody else has changed
-        isLeftToOther.current = true;
+        setLeftToOther(true);
       }
       try {
         const hasNews = await attempt.takeOver(await asking);
@@ -116,19 +118,27 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
   };
   const { isWaiting, handIn } = useFilesFirst({
     states: questionsState,
+    isUploading: attempt.isUploading,
     show: attempt.show,
     submit: submitNow,
   });
 
-  // The answers go out at once, or as soon as there is a connection again. What goes on elsewhere ends there. A quiz that
-  // saves nothing can't tell where it goes on: then a device without an answer ends nothing.
+  // The answers go out at once, or as soon as there is a connection again. What goes on on another device ends there. A
+  // quiz that saves nothing doesn't tell: one that its page has begun by itself, and that nobody has gone on with here,
+  // may have been a mere look.
   const handInLate = useEffectEvent(() => {
-    const isMereLook = !quizVM.quizSaving && !questionsState?.some(state => state.questionCompleted);
-    if (isMereLook || attempt.isResting()) isLeftToOther.current = true;
-    if (questions.length > 0 && !isLeftToOther.current) handIn(true);
+    const isAnswered = questionsState?.some(state => state.questionCompleted) ?? false;
+    const isMereLook = attempt.isMereLook && !quizVM.quizSaving && !isAnswered;
+    if (!attempt.isUploading && (isMereLook || attempt.isResting())) setLeftToOther(true);
+    else if (questions.length > 0 && !isLeftToOther) handIn(true);
   });
   useEffect(() => {
     if (attempt.isTimeOver && online) handInLate();
   }, [attempt.isTimeOver, online]);
-  return { submit: handIn, complete, isCompleting: completing || isWaiting || isLooking || isArranging };
+  return {
+    submit: handIn,
+    complete,
+    isCompleting: completing || isWaiting || isLooking || isArranging,
+    isLeftToOther,
+  };
 }

@@ -3,8 +3,11 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { messageToShow } from '@/common/errors';
 import { fromPhp, type Id, isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { concatNativeContent } from '@/content/nativeContent';
 import { getAccess, PAGES } from '@/navigation/access/records';
+import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { LearnTopicRecord, LessonRecord, QuizQuestionRecord, QuizRecord } from '@/records/learndash';
 import type { SettingsRecord } from '@/records/settings';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
@@ -225,4 +228,17 @@ export function useFreshQuiz(params: Params) {
     if (cached?.settings !== undefined && !loading?.has(id) && !fresh?.has(id))
       dispatch(quizLoadRequested(cached, ...holdersOf(state, params)));
   }, [store, dispatch, quizId, params]);
+}
+
+/** Links of the quiz's text open screens of the app, once the site has told which. */
+export function useContentLinks(quiz: QuizPlace['quiz']) {
+  const dispatch = useAppDispatch();
+  const resolve = useEffectEvent(() => {
+    const content = concatNativeContent(quiz.content_native) || (quiz.content?.rendered ?? '');
+    dispatch(bulkRecourcesByUrlRequest(content));
+  });
+  const isKnown = quiz.settings !== undefined;
+  useEffect(() => {
+    if (isKnown) resolve();
+  }, [isKnown]);
 }

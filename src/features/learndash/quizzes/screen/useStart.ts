@@ -13,7 +13,7 @@ import type { QuizPlace } from './useQuizPlace';
 interface Attempt {
   form: ReturnType<typeof useFormValues>;
   time: { before: number; isKnown: boolean }; // that has run in an earlier visit
-  onStart(): void;
+  onStart(byMember: boolean): void; // else the page alone has begun it
   onReady(): void; // the questions are here
   onRefusal(): void;
 }
@@ -29,9 +29,9 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
   const online = useAppSelector(state => state.network.online);
 
   const hasStarted = useRef(false);
-  const start = () => {
+  const start = (byMember: boolean) => {
     hasStarted.current = true;
-    attempt.onStart();
+    attempt.onStart(byMember);
     dispatch(
       quizStartRequested({
         id: quizId,
@@ -54,7 +54,7 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     if (takeAgain) dispatch(quizReset(quizId));
     // What the site wants to know first only the member can tell. It knows it of an attempt whose time is running.
     const hasForm = quizVM.formActivated && Number(quizVM.formShowPosition) === 0 && !hasTimeRun;
-    if (!hasForm || isFlawless(attempt.form.read(), quizVM.form)) start();
+    if (!hasForm || isFlawless(attempt.form.read(), quizVM.form)) start(takeAgain || hasTimeRun);
   });
   useEffect(() => {
     if (isWanted && mayStart) startAlone();

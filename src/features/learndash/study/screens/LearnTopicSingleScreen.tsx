@@ -7,6 +7,7 @@ import { withinSentence } from '@/config/languages/withinSentence';
 import { dotted } from '@/config/theme/rtl';
 import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAskedFirst } from '@/kits/courses/useAskedFirst';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import type { LearnTopicRecord } from '@/records/learndash';
@@ -105,8 +106,8 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     areStepsDone: (vm.quizzes ?? []).every(isDone),
     isCourseOpen: course?.has_course_access === true && !place.courseError,
   });
-  const reload = () =>
-    void dispatch(requestSingleTopic(record.id ? record : { id, lesson: lessonId }, courseId));
+  const request = () => requestSingleTopic(record.id ? record : { id, lesson: lessonId }, courseId);
+  const reload = () => void dispatch(request());
   const complete = (action: Completion) =>
     void dispatch(topicCompleteRequested(action, id, lessonId, courseId));
   const watch = () => void dispatch(topicVideoWatched(id));
@@ -135,14 +136,14 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     popToCourse(navigation),
   );
 
-  const press = () => {
-    const step = topicStep({
-      isCompleting: completing,
-      isCompleted: vm.completed === true,
-      mayUndo,
-      isTimeLeft: vm.requiredTimer && !visit.isTimeOver,
-      quizzes: vm.quizzes,
-    });
+  const step = topicStep({
+    isCompleting: completing,
+    isCompleted: vm.completed === true,
+    mayUndo,
+    isTimeLeft: vm.requiredTimer && !visit.isTimeOver,
+    quizzes: vm.quizzes,
+  });
+  const act = () => {
     if (step === 'complete' || step === 'incomplete') complete(step);
     if (step === 'time')
       dialogs.alert(
@@ -152,6 +153,15 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     if (step === 'quizzes')
       dialogs.alert(t('lessonTopic:completeErrorTitle', lower), t('lessonTopic:completeErrorMessage', lower));
   };
+  const { isAsking, press } = useAskedFirst({
+    isHeldUp: step === 'quizzes',
+    isDone: vm.completed === true,
+    ask: () => ({
+      request: request(),
+      isUnderWay: ({ singleLearnTopic }) => singleLearnTopic?.loading.has(key) ?? false,
+    }),
+    act,
+  });
   const nextLockedAlert = () =>
     dialogs.alert(
       t('lessonContent:nextLockedTitle', { lesson: withinSentence(labels.lesson) }),
@@ -183,7 +193,8 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
   };
   const action = (
     <StudyAction
-      {...{ item, place, completing }}
+      {...{ item, place }}
+      completing={completing || isAsking}
       label={
         vm.completed
           ? t(mayUndo ? 'lessonTopic:incomplete' : 'lessonTopic:completed')

@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { drawnOrOwn, HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAskedFirst } from '@/kits/courses/useAskedFirst';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import type { LessonRecord } from '@/records/learndash';
@@ -89,7 +90,8 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
     areStepsDone: areStepsDone(inTree),
     isCourseOpen: course?.has_course_access === true,
   });
-  const reload = () => void dispatch(singleLessonRequested(record, courseId));
+  const request = () => singleLessonRequested(record, courseId);
+  const reload = () => void dispatch(request());
   const complete = (action: Completion) => void dispatch(lessonCompleteRequested(action, lessonId, courseId));
   const watch = () => void dispatch(lessonVideoWatched(lessonId));
   const visit = useStudyVisit({
@@ -106,15 +108,15 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   const isForOthers = course !== undefined && !course.has_course_access && record.is_sample === false;
   useRefusalAlert((isLocked || isForOthers) && !isLoading, vm.contentAccessError, () => goBack(navigation));
 
-  const press = () => {
-    const step = lessonStep({
-      isCompleting: completing,
-      isCompleted: vm.completed,
-      mayUndo,
-      areQuizzesDone: vm.quizCompleted,
-      isTimeLeft: vm.requireTimer && !visit.isTimeOver,
-      topics,
-    });
+  const step = lessonStep({
+    isCompleting: completing,
+    isCompleted: vm.completed,
+    mayUndo,
+    areQuizzesDone: vm.quizCompleted,
+    isTimeLeft: vm.requireTimer && !visit.isTimeOver,
+    topics,
+  });
+  const act = () => {
     const titles = { topics: labels.topics, quizzes: labels.quizzes };
     const names = {
       lesson: withinSentence(labels.lesson),
@@ -140,6 +142,15 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
         }),
       );
   };
+  const { isAsking, press } = useAskedFirst({
+    isHeldUp: step === 'quizzes' || step === 'topics',
+    isDone: vm.completed,
+    ask: () => ({
+      request: request(),
+      isUnderWay: ({ singleLesson }) => singleLesson?.loading.has(key) ?? false,
+    }),
+    act,
+  });
   const nextLockedAlert = () => {
     if (record.is_sample) return goBack(navigation);
     const lesson = withinSentence(labels.lesson);
@@ -166,7 +177,8 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   const name = { label: withinSentence(labels.lesson) };
   const action = (
     <StudyAction
-      {...{ item, place, completing }}
+      {...{ item, place }}
+      completing={completing || isAsking}
       label={
         vm.completed
           ? t(mayUndo ? 'lesson:incompleteLesson' : 'lesson:completed', name)

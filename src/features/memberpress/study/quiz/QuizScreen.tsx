@@ -32,6 +32,7 @@ import { StudyContent } from '../StudyContent';
 import { StudyHeader, StudyTitle } from '../StudyTop';
 import type { StudyNavigation, StudyPlace } from '../useStudyPlace';
 import {
+  answersLeft,
   attemptForm,
   hasIntroduction,
   isBelowMark,
@@ -55,12 +56,15 @@ const useUnsentAnswers = createUnsent<QuizData>({ name: 'quizzes', lasting: answ
  * The answers begin with those that were left unsent, else with those that the site has kept. Where another device has
  * handed the quiz in, only the latter count, until it is taken again.
  */
-function useAnswers({ id: quizId, answers, questions, completed }: MpQuizRecord, isRetake: boolean) {
+function useAnswers(quiz: MpQuizRecord, isRetake: boolean) {
+  const { id: quizId, answers, questions, completed } = quiz;
   const unsent = useUnsentAnswers(String(quizId));
+  const [tries] = useState(() => String(triesOf(quiz)));
   const [order] = useState(() => shuffled(questions));
   const [{ count, quizData, isChanged }, setState] = useState(() => ({
     count: answers?.length,
-    quizData: (completed && !isRetake ? undefined : unsent.read()) ?? storedAnswers(answers),
+    quizData:
+      (completed && !isRetake ? undefined : answersLeft(unsent.read(), tries)) ?? storedAnswers(answers),
     isChanged: false,
   }));
   if (count !== answers?.length) {
@@ -73,8 +77,8 @@ function useAnswers({ id: quizId, answers, questions, completed }: MpQuizRecord,
     });
   }
   useEffect(() => {
-    if (isChanged) unsent.keep(quizData);
-  }, [isChanged, quizData, unsent]);
+    if (isChanged) unsent.keep({ ...quizData, tries });
+  }, [isChanged, quizData, unsent, tries]);
   const save = (id: number) => (value: AnswerValue) =>
     setState(before => ({ ...before, quizData: { ...before.quizData, [id]: value }, isChanged: true }));
   return { order, quizData, save, forget: unsent.forget };

@@ -18,6 +18,15 @@ export const storedAnswers = (answers: MpQuizRecord['answers'] = []): QuizData =
     answers.flatMap(({ question_id: id, answer }) => (answer ? [[id, toAnswer(readAnswer(answer))]] : [])),
   );
 
+/**
+ * The answers that were left unsent. `tries` stands beside them: how often the quiz had been handed in. Once another device
+ * has done so again, they belong to no attempt any more.
+ */
+export function answersLeft(left: QuizData | undefined, triesNow: string): QuizData | undefined {
+  const { tries = triesNow, ...answers } = left ?? {};
+  return left && tries === triesNow ? answers : undefined;
+}
+
 /** Never in the right order: nobody would move a row then, and that counts as no answer. */
 function disordered(right: readonly string[]): readonly string[] {
   const rows = randomize([...right]);

@@ -30,6 +30,9 @@ const hasUsedAll = ({ activity }: Quiz) => {
   return allowed !== 0 && allowed === Number(activity?.attempted_count ?? 0);
 };
 
+/** The latest stands first. */
+export const attemptIdOf = ({ activity }: Quiz) => activity?.quiz_attempts?.[0]?.attempt_id;
+
 export const isUnderWay = ({ activity }: Quiz): boolean =>
   activity?.quiz_attempts?.[0]?.attempt_status === 'attempt_started';
 
