@@ -242,7 +242,7 @@ test.each(rows)(
     await member.ask(request(), success);
     expect(await site.control.log({ match })).toHaveLength(1);
     if (path.includes('comments')) return; // WordPress itself refuses the same comment twice
-    if (path.endsWith('favorite')) return; // a second like would take the first one back
+    if (/favorite$|subscribe/.test(path)) return; // said twice it still stands once
     await member.ask(request(), success); // meant to be said once more
     expect(await site.control.log({ match })).toHaveLength(2);
   },

@@ -112,6 +112,23 @@ export function deepMerge<A extends object, B extends object>(
   return (result ?? target) as A & B;
 }
 
+/** Old sites and plugins send null, {} or "" for a list without entries. */
+export const listOf = <T>(value: readonly T[] | null | undefined): readonly T[] =>
+  Array.isArray(value) ? (value as readonly T[]) : [];
+
+/** What a list holds now, with what somebody has added to and taken from it as they knew it `before`. */
+export function mergeLists<T>(
+  now: readonly T[],
+  before: readonly T[],
+  after: readonly T[],
+  keyOf: (item: T) => unknown = item => item,
+): T[] {
+  const keysOf = (items: readonly T[]) => new Set(items.map(keyOf));
+  const [present, earlier, wanted] = [keysOf(now), keysOf(before), keysOf(after)];
+  const kept = now.filter(item => wanted.has(keyOf(item)) || !earlier.has(keyOf(item)));
+  return [...kept, ...after.filter(item => !earlier.has(keyOf(item)) && !present.has(keyOf(item)))];
+}
+
 export const removeDuplicates = <T>(list: Iterable<T> | null | undefined): T[] => [...new Set(list ?? [])];
 
 /** Whether the key holds the value on the record, or on one further down the path. */

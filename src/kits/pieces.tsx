@@ -17,6 +17,7 @@ export interface Pieces {
     item: Pick<ActivityViewModel, 'id'>;
     closeModal(): void; // before a comment is edited on a screen of its own
     autoFocus?: boolean;
+    onClosed?(): void;
   };
   ActivityDocuments: {
     documents: readonly DocumentRecord[];

@@ -83,7 +83,7 @@ export function tree(ask: Ask): FolderTreeRecord[] {
 /** Answers with the first of them: the lists are asked for anew anyway. */
 export function addDocuments(ask: Ask): DocumentRecord | undefined {
   const { site, body } = ask;
-  const folder = site.db.folders.get(body.folder_id);
+  const folder = number(body.folder_id) ? site.db.folders.must(body.folder_id) : undefined;
   const group = folder?.group ?? number(body.group_id);
   if (!mayAdd(ask, group, folder)) forbid();
   const privacy = group ? 'public' : audience(body.privacy) || folder?.privacy || 'public';
@@ -96,7 +96,7 @@ export function addDocuments(ask: Ask): DocumentRecord | undefined {
 
 export function addFolder(ask: Ask): DocumentRecord {
   const { site, me, body } = ask;
-  const parent = site.db.folders.get(body.parent);
+  const parent = number(body.parent) ? site.db.folders.must(body.parent) : undefined;
   const group = parent?.group ?? number(body.group_id);
   const title = text(body.title).trim();
   if (!me || !mayAdd(ask, group, parent)) return forbid();

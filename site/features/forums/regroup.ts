@@ -1,6 +1,6 @@
 import type { TopicRecord } from '@/records/forums';
 
-import { forbid, isTrue, number, reject, text } from '../../core/manners';
+import { forbid, isTrue, number, refuse, reject, text } from '../../core/manners';
 import type { Ask } from '../../core/types';
 import { isStaff } from '../members/rules';
 import type { DiscussionRow, ReplyRow } from './rows';
@@ -9,7 +9,8 @@ const tagsIn = ({ tags = '' }: DiscussionRow) => tags.split(', ').filter(Boolean
 
 function discussionFor(ask: Ask, id: unknown): DiscussionRow {
   if (!isStaff(ask.me)) forbid();
-  return ask.site.db.discussions.must(id);
+  const row = ask.site.db.discussions.must(id);
+  return row.isTrashed ? refuse(404, 'bbp_rest_topic_invalid_id', 'This is no longer here.') : row;
 }
 
 /** The other discussions of the same forum. */
@@ -78,7 +79,7 @@ function regroup(ask: Ask, rows: readonly ReplyRow[], destination: number, title
           documents,
           gif,
         })
-      : discussions.must(destination);
+      : discussionFor(ask, destination);
   const moved = new Set(rows.map(({ id }) => id));
   for (const { id, replyTo } of rows)
     replies.change(id, { discussion: to.id, replyTo: moved.has(replyTo) ? replyTo : 0 });

@@ -93,9 +93,10 @@ export const addMedia =
   (ask: Ask): MediaRecord[] => {
     const { site, me, body } = ask;
     if (!me || !may(me, kind === 'photo' ? 'photos' : 'videos')) return forbid();
-    const [group, album] = [number(body.group_id), number(body.album_id)];
+    const album = number(body.album_id) ? site.db.albums.must(body.album_id) : undefined;
+    const group = album?.group ?? number(body.group_id);
     if (group && !mayPostIn(site.db.groups.must(group), me)) forbid();
-    const privacy = group ? 'public' : audience(body.privacy) || 'public';
+    const privacy = group ? 'public' : audience(body.privacy) || album?.privacy || 'public';
     const post = site.db.activity.add({
       author: me.id,
       type: 'activity_update',
@@ -109,7 +110,7 @@ export const addMedia =
       reactions: [],
     });
     const title = text(body.title);
-    const to = { activity: post.id, group, album, privacy, ...(title && { title }) };
+    const to = { activity: post.id, group, album: album?.id ?? 0, privacy, ...(title && { title }) };
     const rows = place(ask, ids(body.upload_ids), to, kind);
     site.db.activity.change(post.id, { [kind === 'photo' ? 'media' : 'videos']: rows.map(({ id }) => id) });
     return rows.map(row => site.show.media(row, ask));
@@ -123,6 +124,7 @@ const own = (ask: Ask, id: unknown): MediaRow => {
 export function moveMedia(ask: Ask): MediaRecord[] {
   const { site, body } = ask;
   const album = number(body.album_id);
+  if (album) site.db.albums.must(album);
   return ids(body.media_ids).map(id =>
     site.show.media(site.db.media.change(own(ask, id).id, { album }), ask),
   );
@@ -131,6 +133,7 @@ export function moveMedia(ask: Ask): MediaRecord[] {
 export function changeMedia(ask: Ask): MediaRecord {
   const { site, body, params } = ask;
   const row = own(ask, params.id);
+  if (number(body.album_id)) site.db.albums.must(body.album_id);
   site.db.media.change(row.id, {
     ...(body.content !== undefined && { description: text(body.content) }),
     ...(body.privacy !== undefined && { privacy: audience(body.privacy) }),

@@ -110,6 +110,12 @@ test('comments come in threads; what one writes takes its place there and is cou
       .map(({ content }) => content.rendered)
       .join(),
   ).not.toContain('What a view');
+
+  const gone = threads()[0]?.id ?? 0;
+  await site.control.as('admin').delete(`wp/v2/comments/${gone}`);
+  const answer = blogComment({ content: 'Still there?', parent: gone, post: lighthouse });
+  await maya.ask(answer, 'BLOG_SINGLE_COMMENTS_SUCCESS');
+  expect(threads().map(({ id }) => id)).not.toContain(gone);
 });
 
 test('a comment that is an answer to itself shows once', () => {

@@ -6,7 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { withRichText } from '@/kits/composer/editor/richText';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
-import { textToEdit } from '@/kits/composer/tiles/postText';
+import { textToEdit, uploadedIn } from '@/kits/composer/tiles/postText';
 import { activityFetchFailure, activityFetchRequest } from '@/kits/posts/actions';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -67,6 +67,7 @@ export function ActivityCreatePostWithContext({ navigation, route: { params } }:
             draft: draftOfEdit(state, edited.id),
             text: textToEdit(record.content),
             title: decodeHtmlEntities(record.post_title ?? ''),
+            attached: uploadedIn(record.bp_media_ids, record.bp_videos, record.bp_documents),
           })}
           onGone={refusal =>
             dispatch(

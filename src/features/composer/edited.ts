@@ -2,7 +2,7 @@ import { changedFields } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { gifParamOf } from '@/kits/composer/frame/useSubmit';
-import { convertToPlatformMedia, formatTextForDisplay, returnHrefUrl } from '@/kits/composer/tiles/postText';
+import { formatTextForDisplay, returnHrefUrl, uploadedIn } from '@/kits/composer/tiles/postText';
 import type { SelectedGif } from '@/kits/composer/types';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ComposedPost } from '@/kits/posts/composedPost';
@@ -47,19 +47,16 @@ export function pollIdOf(
 /** What an edited post holds, as the composer holds it. */
 export function initialValues({ editingActivity: edited }: ComposerParams) {
   if (!edited) return { html: '', initialMediaState: [], initialVideosState: [], initialFilesState: [] };
-  const { gif, documents } = edited;
+  const { gif, media, videos, documents } = edited;
+  const { fxMedia, fxVideos, fxFiles } = uploadedIn(media, videos, documents);
   const initialGifValue: SelectedGif | undefined = gif.preview_url
     ? { gif: { mp4: gif.video_url, url: gif.preview_url }, image: { url: gif.preview_url } }
     : undefined;
   return {
     html: formatTextForDisplay(edited.raw),
-    initialMediaState: convertToPlatformMedia(edited.media),
-    initialVideosState: convertToPlatformMedia(edited.videos),
-    initialFilesState: documents.map(({ attachment_id: id = 0, title = '', download_url: uri = '' }) => ({
-      id,
-      name: title,
-      uri,
-    })),
+    initialMediaState: fxMedia,
+    initialVideosState: fxVideos,
+    initialFilesState: fxFiles,
     initialGifValue,
     previewData: edited.preview,
     linkEmbedUrl: edited.linkEmbedUrl,

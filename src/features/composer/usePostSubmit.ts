@@ -77,10 +77,17 @@ export function usePostSubmit(composed: Composed) {
       return;
     }
     const content = changes.content ?? (params.editingActivity?.raw || undefined); // sites refuse a post without a text
-    const send = () => {
+    const { medias, videos, files, title } = changes;
+    const attached = medias || videos || files ? post : undefined;
+    sendUnlessNewer({ text: content, title, attached }, (merged = post) => {
       begin();
-      submitTo(params.submit, { ...changes, content });
-    };
-    sendUnlessNewer({ text: content, title: changes.title }, send);
+      submitTo(params.submit, {
+        ...changes,
+        content,
+        medias: medias && merged.fxMedia,
+        videos: videos && merged.fxVideos,
+        files: files && merged.fxFiles,
+      });
+    });
   };
 }

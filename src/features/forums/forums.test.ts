@@ -199,6 +199,25 @@ test('what a member turns on shows at once, stays, and goes back when the site r
   await maya.ask(turn(forum()), 'FORUM_SUBSCRIBE_SUCCESS', 'FORUM_UNSUBSCRIBE_SUCCESS');
   await maya.ask(forumsLoadRequest('all', null, true), 'FORUMS_LOADING_SUCCESS');
   expect(forum().action_states?.subscribed).toBe(!wasSubscribed);
+
+  await site.control.as('maya').post(`fenwix/v1/forums/subscribe/${boats}`, {}); // turned back on another device
+  const turnBack = wasSubscribed ? subscribeForum : unsubscribeForum;
+  await maya.ask(turnBack(forum()), 'FORUM_SUBSCRIBE_SUCCESS', 'FORUM_UNSUBSCRIBE_SUCCESS');
+  await maya.ask(forumsLoadRequest('all', null, true), 'FORUMS_LOADING_SUCCESS');
+  expect(forum().action_states?.subscribed).toBe(wasSubscribed);
+});
+
+test('a forum counts its discussions anew when their list does', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const count = () => Number(getForumsMap(maya.store.getState()).get(String(boats))?.total_topic_count);
+  await maya.ask(forumsLoadRequest('all', null, true), 'FORUMS_LOADING_SUCCESS');
+  const before = count();
+  const [first] = (await site.control.as('tomas').get(`fenwix/v1/topics?parent=${boats}`)) as TopicRecord[];
+  const trash = { action: 'trash', value: true };
+  await site.control.as('tomas').post(`fenwix/v1/topics/action/${first?.id}`, trash);
+  await maya.ask(topicsLoadRequest('all', null, true, '', boats), 'SINGLE_FORUM_LOADING_SUCCESS');
+  expect(count()).toBe(before - 1);
 });
 
 test('moderators close and clear up; a restored reply counts again', async () => {
@@ -308,6 +327,12 @@ test('moderators split, move and merge; each time the discussion that took thing
   const offered = state().topicDropdown.dropdownTopicsResult?.map(({ ID }) => ID);
   expect(offered).toContain(destinationTopicId);
   expect(offered).not.toContain(ropes);
+  const gone = offered?.find(id => id !== destinationTopicId) ?? 0;
+  const moderator = site.control.as('tomas');
+  await moderator.post(`fenwix/v1/topics/action/${gone}`, { action: 'trash', value: true });
+  const intoGone = mergeTopic({ topicId: ropes, destinationTopicId: gone, ...kept });
+  await tomas.ask(intoGone, 'DROPDOWN_TOPICS_SUCCESS');
+  expect(state().topicDropdown.dropdownTopicsResult?.map(({ ID }) => ID)).not.toContain(gone);
   await tomas.ask(mergeTopic({ topicId: ropes, destinationTopicId, ...kept }), 'TOPIC_MERGE_SUCCESS');
   expect(topicOf(tomas, ropes)).toBeUndefined();
   expect(topicOf(tomas, destinationTopicId).total_reply_count).toBe('49');

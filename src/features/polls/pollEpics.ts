@@ -1,7 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
 
 import { orGone } from '@/api/orGone';
-import { errorToAction, isGoneError } from '@/common/errors';
+import { errorToAction, messageToStore, isGoneError, isOutOfSight } from '@/common/errors';
 import { lettersOf } from '@/common/sameLetters';
 import { activityFetchRequest } from '@/kits/posts/actions';
 import { mayLoadPage, MEMBERS_PER_PAGE } from '@/kits/posts/reactions/memberPages';
@@ -99,11 +99,14 @@ export const deletePollService = createEpic({
 const voteIdOf = (answer: VoteAnswer): number =>
   Array.isArray(answer) ? Math.trunc(Number(answer[0]?.id ?? 0)) : 0;
 
-/** A vote that was changed on the member's other device: the post comes anew, with the poll as it stands now. */
+/**
+ * The poll has ended, or the vote was changed on the member's other device, which needs no `message`: the post comes anew,
+ * with the poll as it stands now.
+ */
 const changedElsewhere =
-  (vote: UpdateVoteData): Thunk =>
+  (vote: UpdateVoteData, message: string): Thunk =>
   (dispatch, getState) => {
-    dispatch(pollOptionVoteUpdateFailed('', vote));
+    dispatch(pollOptionVoteUpdateFailed(message, vote));
     const post = postWith(getState(), vote.pollId);
     if (post) dispatch(activityFetchRequest({ id: post.id }));
   };
@@ -115,8 +118,8 @@ export const updatePollOptionVote = createEpic({
   successActionBuilder: ({ payload }, answer) =>
     pollOptionVoteUpdateSuccess(answer, { ...payload, voteId: voteIdOf(answer) }),
   errorActionBuilder: (error, _state, { payload }) =>
-    isGoneError(error)
-      ? changedElsewhere(payload)
+    isOutOfSight(error)
+      ? changedElsewhere(payload, isGoneError(error) ? '' : messageToStore(error))
       : errorToAction(error, message => pollOptionVoteUpdateFailed(message, payload)),
 });
 

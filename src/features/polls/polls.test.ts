@@ -114,6 +114,16 @@ test('a refused vote is taken back, and the one it took the place of returns', a
   expect(polls().error).toBe('Not you');
 });
 
+test('a poll that has ended meanwhile says so, and looks it', async () => {
+  const read = await open(posts.pollOpen);
+  const [first] = read().options as [PollOptionRecord];
+  const ends = '2020-01-01T12:00:00'; // set on another phone
+  await site.control.row({ table: 'polls', id: read().id, change: { ends } });
+  await ben.ask(tap(read(), first), 'ACTIVITY_FETCH_SUCCESS');
+  expect(polls().error).toBe('This poll has ended.');
+  expect(read().vote_disabled_date).toBe(ends);
+});
+
 test('a prepared poll waits for its post, also over a restart', async () => {
   const { payload } = await ben.ask(pollCreationRequested(form, 'activity'), 'POLL_CREATION_SUCCESS');
   const { id } = payload as PollRecord;

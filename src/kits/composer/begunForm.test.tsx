@@ -1,5 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
 
 import { initLanguage, t } from '@/config/languages/i18n';
 import { createSimpleStore } from '@/store/configureStore';
@@ -36,4 +37,22 @@ test('a form that was closed under the member is there again; one that was given
   second.unmount();
 
   expect((await open()).input.value).toBe('');
+});
+
+test.each([
+  [{ privacy: 'onlyme' } as const, 'onlyme'],
+  [{ privacy: 'public' } as const, undefined],
+  [{ privacy: 'grouponly', group_id: 7 } as const, undefined],
+  [undefined, undefined],
+])('what goes into %j is for the same eyes', (holder, privacy) => {
+  const { result } = renderHook(
+    () =>
+      useBegunForm(
+        'photos',
+        () => [],
+        () => holder,
+      ),
+    { wrapper: ({ children }) => <Provider store={createSimpleStore({})}>{children}</Provider> },
+  );
+  expect([result.current.privacy, result.current.firstPrivacy?.value]).toEqual([privacy, privacy]);
 });

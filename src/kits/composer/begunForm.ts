@@ -13,7 +13,7 @@ import { initialPrivacyOf } from './target/initialPrivacy';
 
 interface Begun {
   text: string;
-  privacy?: Audience; // only what the member picked
+  privacy?: Audience; // none: the site decides
   files?: readonly string[]; // ids of those with which it went out
   isOnItsWay?: boolean; // since this start of the app
 }
@@ -33,8 +33,20 @@ onArrival((arrived, ids) =>
 /** Files of the site that are known here: what went out when the app ended may be among them. */
 type GetFiles = (state: RootState) => Iterable<{ attachment_id?: number }>;
 
+/** The album or folder that it goes into. */
+type GetHolder = (state: RootState) => { privacy?: Audience; group_id?: number } | undefined;
+
+/** What goes into a private album or folder is as private unless the member says otherwise. In a group, the group decides. */
+function privacyWithin(holder: ReturnType<GetHolder>): Audience | undefined {
+  return holder?.group_id || holder?.privacy === 'public' ? undefined : holder?.privacy;
+}
+
 /** A name or a few words for what is put into the member's files, and for whose eyes. `place` tells forms apart. */
-export function useBegunForm(place: string, getFiles: GetFiles = () => []) {
+export function useBegunForm(
+  place: string,
+  getFiles: GetFiles = () => [],
+  getHolder: GetHolder = () => undefined,
+) {
   const unsent = useUnsent(place);
   const { getState } = useAppStore();
   const [{ left, hasArrived }] = useState(() => {
@@ -44,14 +56,17 @@ export function useBegunForm(place: string, getFiles: GetFiles = () => []) {
     const isOver = isOnItsWay || (files.length > 0 && files.every(id => known.has(id)));
     return { left: isOver ? undefined : begun, hasArrived: isOver };
   });
-  const [{ text, privacy }, setBegun] = useState<Begun>(left ?? { text: '' });
-  const [leftPrivacy] = useState<Privacy | undefined>(() =>
+  const [{ text, privacy }, setBegun] = useState<Begun>(() => ({
+    text: left?.text ?? '',
+    privacy: left?.privacy ?? privacyWithin(getHolder(getState())),
+  }));
+  const [firstPrivacy] = useState<Privacy | undefined>(() =>
     privacy ? initialPrivacyOf(getState(), { editingActivity: { privacy } }) : undefined,
   );
   return {
     text,
     privacy,
-    leftPrivacy,
+    firstPrivacy, // none: the site's own
     hasArrived, // or is about to
     unsent,
     setText: (next: string) => setBegun(before => ({ ...before, text: next })),

@@ -4,7 +4,7 @@ import { type Cancelable, toCancelable } from '@/api/cancelable';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction, isGoneError } from '@/common/errors';
 import type { ActivityCommentsRecord, ReactionAnswerRecord } from '@/records/activity';
-import { isAction } from '@/store/actions';
+import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
@@ -35,6 +35,7 @@ import {
   deleteActivityLoading,
   deleteActivitySuccess,
 } from './actions';
+import { getActivityById } from './selectors';
 import { thenAskForPost } from './thenAskForPost';
 
 /** The first comments of a post that is on its way, by what asked for it: they are asked for at the same time. */
@@ -82,15 +83,23 @@ export const fetchActivityComments = createEpic({
     errorToAction(error, message => activityCommentFetchFailure(message, activity)),
 });
 
+/** By post: one that has been liked and unliked in a row must not be turned over for the first wish. */
+const newestWishes = new Map<string, object>();
+
 export const favoriteActivity = createEpic({
   trigger: on('ACTIVITY_FAVORITE_REQUESTED'),
   loadingActionBuilder: ({ id, action, reaction, reaction_component }) =>
     activityFavoriteLoading(id, action, reaction, reaction_component),
-  requestPromiseBuilder({ id, action, isReaction, reaction, reaction_component }, state, api) {
+  requestPromiseBuilder(wish: ActionOf<'ACTIVITY_FAVORITE_REQUESTED'>, state, api) {
+    const { id, action, isReaction, reaction, reaction_component } = wish;
+    newestWishes.set(String(id), wish);
     if (isReaction && action === 'reaction')
       return api.favoriteActivity(id, { reaction_id: reaction, item_type: reaction_component, item_id: id });
     const isWanted = action === 'favorite';
     const isTold = getPlatformSettings(state)[Settings.REACTIONS_MODE] === 'emotions'; // of plain likes only the number
+    const count = Number(getActivityById(state)(String(id))?.favorite_count) + (isWanted ? 1 : -1);
+    const isAsWanted = ({ reacted_id: own, favorite_count: now }: ReactionAnswerRecord) =>
+      isTold ? Boolean(own) === isWanted : Number(now) === count;
     const turn = () => api.favoriteActivity(id, {});
     const look = () =>
       api
@@ -104,10 +113,10 @@ export const favoriteActivity = createEpic({
       // The site only turns a like over: where the member's other device was quicker, the wrong way round.
       send: () =>
         turn().then(answer =>
-          !isTold || Boolean(answer.reacted_id) === isWanted
+          isAsWanted(answer)
             ? answer
             : look().then(
-                asWanted => asWanted ?? turn(),
+                asWanted => asWanted ?? (newestWishes.get(String(id)) === wish ? turn() : answer),
                 () => answer,
               ),
         ),

@@ -94,12 +94,17 @@ test('a like shows at once, for its post alone, and goes back when the site refu
   expect(await onSite()).toMatchObject({ favorited: true });
 });
 
-test('where a site has plain likes, one is one request', async () => {
+test('where a site has plain likes, one is one request unless another device was quicker', async () => {
   await site.control.reset({ preset: 'like' });
   await signIn('maya');
   const [before] = (await site.control.log()).slice(-1);
   await member.ask(activityFavoriteRequest(posts.short, 'favorite'), 'ACTIVITY_FAVORITE_SUCCESS');
   expect(await site.control.log({ after: before?.n })).toHaveLength(1);
+
+  const otherPhone = site.control.as('maya');
+  await otherPhone.post(`${path}/${posts.short}/favorite`, {}); // takes it back
+  await member.ask(activityFavoriteRequest(posts.short, 'unfavorite'), 'ACTIVITY_FAVORITE_SUCCESS');
+  expect(await otherPhone.get(`${path}/${posts.short}`)).toMatchObject({ favorited: false });
 });
 
 test('an emotion is sent with its item; the answer has the last word', async () => {

@@ -7,12 +7,15 @@ import { activityFetchRequest } from './actions';
 import { getActivityById } from './selectors';
 import { ActivityTypes } from './vocabulary';
 
-/** What was deleted a moment ago can't be liked or answered: the post is asked for anew, and goes when it is gone. */
+/**
+ * What was deleted a moment ago can't be liked or answered: the post is asked for anew, and goes when it is gone. After
+ * other refusals, too, it may have to show how things stand.
+ */
 export const thenAskForPost =
-  (error: unknown, id: Id, failure: AnyAction): Thunk =>
+  (error: unknown, id: Id, failure: AnyAction, mayHaveChanged = isGoneError): Thunk =>
   (dispatch, getState) => {
     dispatch(failure);
-    if (!isGoneError(error)) return;
+    if (!mayHaveChanged(error)) return;
     const record = getActivityById(getState())(String(id));
     const isComment = record?.type === ActivityTypes.activityComment;
     dispatch(activityFetchRequest({ id: (isComment && record.primary_item_id) || id }));

@@ -1,7 +1,7 @@
 import type { Map } from 'immutable';
 
 import { durationToDaysHours, formatDate } from '@/common/dates';
-import { fromPhp, parseIntSafe } from '@/common/records';
+import { fromPhp, listOf, parseIntSafe } from '@/common/records';
 import type { KeyIn, Translate } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ProfileOpener } from '@/navigation/profileAction';
@@ -34,10 +34,6 @@ export interface ActivityViewContext {
   toUserBasedOnSettings: ProfileOpener;
   isProfileList?: boolean; // for customers' code
 }
-
-/** Old sites and plugins send null, {} or "" for a list without entries. */
-const listOf = <T>(value: readonly T[] | null | undefined): readonly T[] =>
-  Array.isArray(value) ? (value as readonly T[]) : [];
 
 const noFeaturedImage: FeaturedImageRecord = {
   id: 0,

@@ -36,6 +36,7 @@ export function ActivityCommentsModal({
   item,
   closeModal,
   autoFocus = false,
+  onClosed,
 }: Pieces['ActivityCommentsModal']) {
   const { colors } = useTheme();
   const windowHeight = useWindowHeight();
@@ -55,6 +56,7 @@ export function ActivityCommentsModal({
         </View>
       }
       scrollViewProps={{ scrollEnabled: false }}
+      onClosed={onClosed}
     >
       <View style={{ height: windowHeight * 0.9 - gripHeight, paddingBottom }}>
         {/* The sheet is drawn outside the screens. */}

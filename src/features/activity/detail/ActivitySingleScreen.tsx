@@ -231,7 +231,7 @@ function SinglePost(props: Props) {
       touches={touches}
     />
   );
-  if (isGone && !isInsideModal)
+  if (isGone)
     return (
       <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
         {header}
@@ -262,7 +262,9 @@ function SinglePost(props: Props) {
         createSuccess={createSuccess + arrived}
         renderPage={renderPage}
         renderKeybordOptions={composer =>
-          isBarHidden ? null : (
+          isBarHidden ? (
+            <UnsentComment isBelow />
+          ) : (
             <ReplyBar
               composer={composer}
               target={target?.comment}

@@ -1,19 +1,22 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
 
-import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useRichText } from '@/kits/composer/editor/richText';
 import { useTheme } from '@/store/useTheme';
+import { wordsIn } from '@/ui/offerWords';
 
-/** The member's words for a post that has gone meanwhile: they can be copied to another place. */
-export function UnsentComment() {
+/**
+ * The member's words for a post that has gone or was closed meanwhile: they can be copied to another place. `isBelow`:
+ * where the line to write in has been.
+ */
+export function UnsentComment({ isBelow = false }: { isBelow?: boolean }) {
   const { global } = useTheme();
   const { text } = useRichText();
-  const words = decodeHtmlEntities(stripHTMLTags(text.replace(/<\/(?:p|div|li)>|<br[^>]*>/g, '\n'))).trim();
+  const words = wordsIn(text);
   if (words === '') return null;
   return (
-    <ScrollView style={styles.box}>
+    <ScrollView style={[styles.box, isBelow && styles.below]}>
       <Text style={[global.itemMeta, styles.label]}>{t('activities:unsentComment')}</Text>
       <Text selectable style={global.text}>
         {words}
@@ -24,5 +27,6 @@ export function UnsentComment() {
 
 const styles = StyleSheet.create({
   box: { flex: 1, paddingHorizontal: GUTTER },
+  below: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto', maxHeight: 200, paddingVertical: GUTTER },
   label: { marginBottom: 8 },
 });

@@ -1,5 +1,5 @@
 import { orGone } from '@/api/orGone';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, isOutOfSight } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import type { DeletedComment } from '@/kits/comments/commentActions';
 import {
@@ -8,6 +8,7 @@ import {
   blogCommentSuccess,
   blogSingleCommentsFailure,
   blogSingleCommentsLoading,
+  blogSingleCommentsRequested,
   blogSingleCommentsSuccess,
   deleteBlogCommentFailure,
   deleteBlogCommentLoading,
@@ -51,7 +52,13 @@ export const blogComment = createEpic({
   loadingActionBuilder: ({ params }) => blogCommentLoading(params),
   requestPromiseBuilder: ({ params }, state, api) => sendComment(api, state, params),
   successActionBuilder: (_action, comment) => blogCommentSuccess(comment),
-  errorActionBuilder: error => errorToAction(error, blogCommentFailure),
+  errorActionBuilder:
+    (error, _state, { params }) =>
+    dispatch => {
+      dispatch(errorToAction(error, blogCommentFailure));
+      // The comment that was answered has gone, or the post takes no more: the list shows it.
+      if (isOutOfSight(error)) dispatch(blogSingleCommentsRequested(params.post, true));
+    },
 });
 
 export const deleteBlogComment = createEpic({

@@ -10,7 +10,7 @@ import type { ComposerPageProps, SubmitRecord, TextHandle } from '@/kits/compose
 import { UploadPage } from '@/kits/composer/UploadPage';
 import { dialogs } from '@/platform/dialogs';
 
-import { getDocumentsCache } from '../data/documentsCache';
+import { getDocumentById, getDocumentsCache } from '../data/documentsCache';
 import type { CreateProps } from './CreateFolder';
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
 import { useCreation } from './useCreation';
@@ -39,7 +39,11 @@ export function CreateDocument({ navigation, route }: CreateProps) {
   const { uploadedFilesReduxState, documentRemovedAction, documentUploadRequestedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const place = `files ${groupId ?? ''},${folderId ?? ''}`;
-  const form = useBegunForm(place, state => getDocumentsCache(state).values());
+  const form = useBegunForm(
+    place,
+    state => getDocumentsCache(state).values(),
+    state => getDocumentById(state)(`f${folderId}`),
+  );
   const submit = ({ text, fxFiles }: SubmitRecord) => {
     if (isBusy) return;
     const ids = fxFiles.map(({ id }) => id);
@@ -83,7 +87,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
             composer={composer}
             form={form}
             placeholder={t('documents:createNewPlaceholder')}
-            audience={<DocumentPrivacySelect left={form.leftPrivacy} onSelectPrivacy={form.setPrivacy} />}
+            audience={<DocumentPrivacySelect first={form.firstPrivacy} onSelectPrivacy={form.setPrivacy} />}
             isSending={isSending}
             isDone={isDone}
           >

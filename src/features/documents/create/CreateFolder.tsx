@@ -13,6 +13,7 @@ import { FormScrollView } from '@/ui/FormScrollView';
 import { Field } from '@/ui/inputs/Field';
 import { tell } from '@/ui/toasts/tell';
 
+import { getDocumentById } from '../data/documentsCache';
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
 import { useCreation } from './useCreation';
 
@@ -34,7 +35,9 @@ export function CreateFolder({ navigation, route }: CreateProps) {
   const windowHeight = useWindowHeight();
   const { folderId, groupId, afterSuccess } = route.params ?? {};
   const { isBusy, isSending, isDone, create } = useCreation(navigation, afterSuccess);
-  const form = useBegunForm(`folder ${groupId ?? ''},${folderId ?? ''}`);
+  const form = useBegunForm(`folder ${groupId ?? ''},${folderId ?? ''}`, undefined, state =>
+    getDocumentById(state)(`f${folderId}`),
+  );
   const { text: title, privacy } = form;
   useKeptForm(form, { isSending, isDone });
   const submit = () => {
@@ -62,7 +65,7 @@ export function CreateFolder({ navigation, route }: CreateProps) {
           placeholder={t('documents:createNewFolderPlaceholder')}
           style={[styles.input, { maxHeight: windowHeight / 4 }]}
         />
-        <DocumentPrivacySelect left={form.leftPrivacy} onSelectPrivacy={form.setPrivacy} />
+        <DocumentPrivacySelect first={form.firstPrivacy} onSelectPrivacy={form.setPrivacy} />
       </FormScrollView>
     </View>
   );

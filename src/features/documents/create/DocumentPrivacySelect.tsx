@@ -16,14 +16,14 @@ import { getPrivacyIcon } from '../privacyIcons';
 import { DocumentPrivacyOptions } from '../sheet/DocumentPrivacyOptions';
 
 interface Props {
-  left?: Privacy; // chosen before the app ended
+  first?: Privacy; // of the folder, or chosen before the app ended
   onSelectPrivacy(value: Audience): void;
 }
 
 /** Who may see what is added. Left alone, the site decides. */
-export function DocumentPrivacySelect({ left, onSelectPrivacy }: Props) {
+export function DocumentPrivacySelect({ first, onSelectPrivacy }: Props) {
   const { colors } = useTheme();
-  const [selected, setSelected] = useState(left ?? { value: 'public', text: t('documents:public') });
+  const [selected, setSelected] = useState(first ?? { value: 'public', text: t('documents:public') });
   const selectedName = usePrivacyName(selected);
   const [isChoosing, setChoosing] = useState(false);
   return (

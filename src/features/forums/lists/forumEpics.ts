@@ -1,7 +1,7 @@
 import { concat, filter, map, mergeMap, type Observable, of, takeUntil, tap } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
-import type { Id } from '@/common/records';
+import { type Id, parseIntSafe } from '@/common/records';
 import { toForumSingleScreen } from '@/navigation/links/shortcuts';
 import type { ForumRecord } from '@/records/forums';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
@@ -47,19 +47,23 @@ const createSubscriptionEpic = (
     trigger: (action: AnyAction & { forum: ForumRecord }, { forums }: RootState) =>
       action.type === type && !forums[slice].loading,
     loadingActionBuilder: ({ forum }) => loading(forum),
-    requestPromiseBuilder: ({ forum }, state, api, token, appId, appVersion) =>
-      changeOnce({
+    requestPromiseBuilder({ forum }, state, api, token, appId, appVersion) {
+      const isAsWanted = (now: ForumRecord) =>
+        Boolean(now.action_states?.subscribed) === (slice === 'subscribe');
+      const turn = () => api.subscribeForum(token, forum.id, appId, appVersion);
+      return changeOnce({
         state,
         kind: 'forum',
         place: forum.id,
         wanted: slice,
-        send: () => api.subscribeForum(token, forum.id, appId, appVersion),
+        // Where the member's other device was quicker, the first press takes that back.
+        send: () => turn().then(now => (!now.action_states || isAsWanted(now) ? now : turn())),
         look: () =>
-          api.fetchForum(token, { forumId: forum.id, _embed: true }, appId, appVersion).then(now => {
-            const isFollowed = Boolean(now.action_states?.subscribed);
-            return isFollowed === (slice === 'subscribe') ? now : undefined;
-          }),
-      }),
+          api
+            .fetchForum(token, { forumId: forum.id, _embed: true }, appId, appVersion)
+            .then(now => (isAsWanted(now) ? now : undefined)),
+      });
+    },
     successActionBuilder: (_action, forum) => success(forum),
     errorActionBuilder: (error, _state, { forum }) =>
       errorToAction(error, message => failure(forum, message)),
@@ -117,15 +121,23 @@ export const loadForumFromSubForum: Epic = (actions, store, dependencies) =>
     }),
   );
 
+/** The list that has come anew holds more or fewer discussions than the line above it says. */
+function isMiscounted({ forumId, count, searchTerm }: ActionOf<'TOPICS_LOADING_SUCCESS'>, state: RootState) {
+  const forum = getForumsMap(state).get(String(forumId));
+  return forum !== undefined && !searchTerm && parseIntSafe(forum.total_topic_count) !== count;
+}
+
 /** Who joins or leaves a group has other rights in its forum. A group without one names 0. */
-const wantedForum = (action: AnyAction): Id | undefined =>
-  isAction(action, 'SINGLE_FORUM_REQUEST', 'SOCIAL_GROUP_JOIN_SUCCESS')
-    ? action.forumId || undefined
-    : undefined;
+function wantedForum(action: AnyAction, state: RootState): Id | undefined {
+  const isWanted =
+    isAction(action, 'SINGLE_FORUM_REQUEST', 'SOCIAL_GROUP_JOIN_SUCCESS') ||
+    (isAction(action, 'TOPICS_LOADING_SUCCESS') && action.refresh === true && isMiscounted(action, state));
+  return isWanted ? action.forumId || undefined : undefined;
+}
 
 export const loadSingleForum: Epic = (actions, store, dependencies) =>
   actions.pipe(
-    map(wantedForum),
+    map(action => wantedForum(action, store.getState())),
     filter(forumId => forumId !== undefined),
     newestOf(String, forumId =>
       concat(

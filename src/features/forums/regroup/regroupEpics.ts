@@ -3,12 +3,12 @@ import { filter, map, merge, takeWhile } from 'rxjs';
 import type { Cancelable } from '@/api/cancelable';
 import { orGone } from '@/api/orGone';
 import { decodeHtmlEntities } from '@/common/entities';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, isGoneError } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
 import type { TopicRecord } from '@/records/forums';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import type { Dependencies } from '@/store/epic';
+import type { Dependencies, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
 import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -107,6 +107,14 @@ function regroup(api: Api, state: RootState, { kind, args, send, find }: Regroup
   });
 }
 
+/** The discussion that was chosen may have gone meanwhile: the choice comes anew. */
+const thenOfferAnew =
+  (error: unknown, topicId: Id, failure: AnyAction): Thunk =>
+  dispatch => {
+    dispatch(failure);
+    if (isGoneError(error)) dispatch(actionsOf.dropdownTopicsRequested(topicId));
+  };
+
 export const doMergeEpic = createEpic({
   trigger: unless(state => state.merge.mergeLoading, 'TOPIC_MERGE_REQUESTED'),
   loadingActionBuilder: () => actionsOf.mergeTopicLoading(),
@@ -120,7 +128,8 @@ export const doMergeEpic = createEpic({
     return regroup(api, state, { kind: 'merge', args, send, find }, [token, appId, version]);
   },
   successActionBuilder: ({ args }, topic) => actionsOf.mergeTopicSuccess(args.topicId, topic),
-  errorActionBuilder: error => errorToAction(error, actionsOf.mergeTopicFailure),
+  errorActionBuilder: (error, _state, { args }) =>
+    thenOfferAnew(error, args.topicId, errorToAction(error, actionsOf.mergeTopicFailure)),
 });
 
 export const doSplitEpic = createEpic({
@@ -133,7 +142,8 @@ export const doSplitEpic = createEpic({
     return regroup(api, state, { kind: 'split', args, send, find }, [token, appId, version]);
   },
   successActionBuilder: ({ args }, topic) => actionsOf.splitReplySuccess(args.sourceReplyId, topic),
-  errorActionBuilder: error => errorToAction(error, actionsOf.splitReplyFailure),
+  errorActionBuilder: (error, _state, { args }) =>
+    thenOfferAnew(error, args.topicId, errorToAction(error, actionsOf.splitReplyFailure)),
 });
 
 export const doMoveEpic = createEpic({
@@ -146,5 +156,6 @@ export const doMoveEpic = createEpic({
     return regroup(api, state, { kind: 'move', args, send, find }, [token, appId, version]);
   },
   successActionBuilder: ({ args }, topic) => actionsOf.moveReplySuccess(args.sourceReplyId, topic),
-  errorActionBuilder: error => errorToAction(error, actionsOf.moveReplyFailure),
+  errorActionBuilder: (error, _state, { args }) =>
+    thenOfferAnew(error, args.topicId ?? 0, errorToAction(error, actionsOf.moveReplyFailure)),
 });

@@ -31,7 +31,7 @@ import { newTopic, newTopicExit, newTopicStart, type WrittenTopic } from '../for
 import { askForTopic } from '../lists/singleRequests';
 import { topicRequestFailure } from '../lists/topicActions';
 import { getTopicsMap } from '../lists/topicCache';
-import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
+import { attachedTo, attachmentArgs, attachmentChanges, changedFiles, uploadedTo } from './attached';
 import { ForumPicker } from './ForumPicker';
 import { groupOf } from './groupOf';
 import { isAmong, keptPosts } from './keptPosts';
@@ -155,12 +155,14 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
       ]);
     else if (params.action === 'edit' && topic) {
       const { id, action, ...fields } = form;
-      const changes = { ...changedFields(fields, formOf(params)), ...attachmentChanges(post, topic) };
+      const changes = changedFields(fields, formOf(params));
       const tagsBefore = formOf(params).topic_tags;
       const edit = { id, action, tagsBefore, ...changes };
       const text = readText() === html ? undefined : content;
-      const sendEdit = () => send(newTopic(text === undefined ? edit : { ...edit, content: text }));
-      sendUnlessNewer({ text, title: changes.title }, sendEdit);
+      sendUnlessNewer({ text, title: changes.title, attached: changedFiles(post, topic) }, attached => {
+        const all = { ...edit, ...attachmentChanges({ ...post, ...attached }, topic) };
+        send(newTopic(text === undefined ? all : { ...all, content: text }));
+      });
     } else send(newTopic({ ...form, content, ...attachmentArgs(post) }));
   };
   return (
@@ -253,6 +255,7 @@ export function AddTopicScreen({ navigation, route: { params = {} } }: Props) {
             draft: keptPosts.draftAt(state, placeOf(newest)),
             text: textToEdit(newest.content),
             title: titleOf(newest),
+            attached: uploadedTo(newest),
           })}
           header={{
             title: t('addTopic:headerTitle'),

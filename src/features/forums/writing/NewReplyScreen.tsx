@@ -9,6 +9,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
 import { areSame } from '@/kits/composer/editor/sameText';
 import { hasContent } from '@/kits/composer/finishedPost';
+import type { Uploaded } from '@/kits/composer/frame/attachments';
 import { NewestFirst, useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
 import { textToEdit } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
@@ -27,7 +28,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { askForReply } from '../lists/singleRequests';
 import { getRepliesCache } from '../topic/repliesCache';
 import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
-import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
+import { attachedTo, attachmentArgs, attachmentChanges, changedFiles, uploadedTo } from './attached';
 import { groupOf } from './groupOf';
 import { isAmong, keptPosts, seenReplies } from './keptPosts';
 import { useSending } from './useSending';
@@ -145,7 +146,7 @@ function NewReply({ navigation, route }: Props) {
     const isTagged = tags !== topic.topic_tags;
     const text = fixNBSP(post.text);
     const isCorrected = edit && readText() !== html;
-    const sendReply = () =>
+    const sendReply = (attached?: Uploaded) =>
       send(
         newReply({
           topicId: topic.id,
@@ -158,12 +159,16 @@ function NewReply({ navigation, route }: Props) {
                 edit,
                 edit_reply_id: reply.id,
                 content: isCorrected ? text : undefined,
-                ...attachmentChanges(post, reply),
+                ...attachmentChanges({ ...post, ...attached }, reply),
               }
             : { content: text, ...attachmentArgs(post) }),
         }),
       );
-    if (isCorrected) sendUnlessNewer({ text }, sendReply);
+    if (edit && reply)
+      sendUnlessNewer(
+        { text: isCorrected ? text : undefined, attached: changedFiles(post, reply) },
+        sendReply,
+      );
     else sendReply();
   };
   const answered =
@@ -218,6 +223,7 @@ export function NewReplyScreen(props: Props) {
           draftOf={(newest, state) => ({
             draft: keptPosts.draftAt(state, placeOf(topic, newest, true)),
             text: textToEdit(newest.content),
+            attached: uploadedTo(newest),
           })}
           header={{
             title: t('newReply:headerTitle'),

@@ -1,9 +1,13 @@
 import { changedFields, fromPhp } from '@/common/records';
+import type { Uploaded } from '@/kits/composer/frame/attachments';
 import { gifParamOf } from '@/kits/composer/frame/useSubmit';
-import { convertToPlatformMedia, returnHrefUrl } from '@/kits/composer/tiles/postText';
+import { returnHrefUrl, uploadedIn } from '@/kits/composer/tiles/postText';
 import type { SelectedGif, SubmitRecord } from '@/kits/composer/types';
 import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import type { ForumAttachmentFields } from '@/records/media';
+
+export const uploadedTo = (record?: ForumAttachmentFields) =>
+  uploadedIn(record?.bbp_media, record?.bbp_videos, record?.bbp_documents);
 
 /** What was attached before, as the composer holds it. */
 export function attachedTo(record: ForumAttachmentFields | undefined) {
@@ -11,12 +15,11 @@ export function attachedTo(record: ForumAttachmentFields | undefined) {
   const gif: SelectedGif | undefined = still
     ? { gif: { mp4: film, url: still }, image: { url: still } }
     : undefined;
+  const { fxMedia, fxVideos, fxFiles } = uploadedTo(record);
   return {
-    initialMediaState: convertToPlatformMedia(record?.bbp_media ?? []),
-    initialVideosState: convertToPlatformMedia(record?.bbp_videos ?? []),
-    initialFilesState: (record?.bbp_documents ?? []).map(
-      ({ attachment_id: id = 0, title = '', download_url: uri = '' }) => ({ id, name: title, uri }),
-    ),
+    initialMediaState: fxMedia,
+    initialVideosState: fxVideos,
+    initialFilesState: fxFiles,
     initialGifValue: gif,
   };
 }
@@ -29,6 +32,12 @@ export interface SentAttachments {
   fenwixVideoIds?: string;
   fenwixDocIds?: string;
 }
+
+export const attachedIds = ({ fenwixMediaIds, fenwixVideoIds, fenwixDocIds }: SentAttachments) => [
+  fenwixMediaIds,
+  fenwixVideoIds,
+  fenwixDocIds,
+];
 
 /** What is attached now, as requests name it. */
 export const attachmentArgs = ({ fxMedia, fxVideos, fxFiles, gifParam, previewParams }: SubmitRecord) => ({
@@ -62,3 +71,7 @@ export function attachmentChanges(post: SubmitRecord, record: TopicRecord | Repl
     }),
   );
 }
+
+/** The files of a change, where the member has added or removed any. */
+export const changedFiles = (post: SubmitRecord, record: TopicRecord | ReplyRecord): Uploaded | undefined =>
+  attachedIds(attachmentChanges(post, record)).some(ids => ids !== undefined) ? post : undefined;

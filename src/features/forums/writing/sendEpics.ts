@@ -14,7 +14,7 @@ import type { RootState } from '@/store/state';
 import * as topicActions from '../forum/newTopicActions';
 import { askForReply, askForTopic } from '../lists/singleRequests';
 import * as replyActions from '../topic/singleTopicActions';
-import type { SentAttachments } from './attached';
+import { attachedIds } from './attached';
 import { authorOf } from './keptPosts';
 import { mergeTags } from './tags';
 
@@ -75,12 +75,6 @@ const requiredOf = (topic: TopicRecord) => ({
   forumId: topic.forum_id,
   subscribe: topic.action_states?.subscribed,
 });
-
-const attachedIds = ({ fenwixMediaIds, fenwixVideoIds, fenwixDocIds }: SentAttachments) => [
-  fenwixMediaIds,
-  fenwixVideoIds,
-  fenwixDocIds,
-];
 
 export const newReply = createSendEpic({
   request: 'NEW_REPLY_REQUESTED',

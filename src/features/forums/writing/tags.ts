@@ -1,3 +1,5 @@
+import { mergeLists, removeDuplicates } from '@/common/records';
+
 const separators = [',', ';', '\n'];
 
 /** Tags travel as one text, with or without a blank after the comma. */
@@ -11,9 +13,7 @@ export const writeTags = (tags: readonly string[]): string => tags.join(',');
 
 /** The tags of now, with what somebody has added to and taken from the earlier ones. */
 export function mergeTags(now: string, before: string, after: string): string {
-  const [earlier, wanted] = [readTags(before), readTags(after)];
-  const kept = readTags(now).filter(tag => wanted.includes(tag) || !earlier.includes(tag));
-  return writeTags([...new Set([...kept, ...wanted.filter(tag => !earlier.includes(tag))])]);
+  return writeTags(removeDuplicates(mergeLists(readTags(now), readTags(before), readTags(after))));
 }
 
 /** What is typed becomes a tag with the separator behind it. */

@@ -153,7 +153,7 @@ export function AlbumsCreatePost(props: Props) {
             audience={
               <ActivityPrivacySelect
                 disableSelection
-                initialPrivacy={form.leftPrivacy ?? { value: 'public', text: t('documents:public') }}
+                initialPrivacy={form.firstPrivacy ?? { value: 'public', text: t('documents:public') }}
                 onSelectPrivacy={form.setPrivacy}
               />
             }

@@ -17,6 +17,7 @@ import type { ParamsIn } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
+import { getAlbumsMap } from '../cache/albumsCache';
 import { getAllMedia } from '../cache/mediaCache';
 import { newPhotosRequest, newVideosRequest } from '../single/mediaActions';
 import { type FormNavigation, useMediaCreation, useUploadExit } from './useMediaCreation';
@@ -77,8 +78,8 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
   const textInputRef = useRef<TextHandle>(null);
   const { getState } = useAppStore();
   const place = `${kind} ${[userId, groupId, albumId].join()}`;
-  const form = useBegunForm(place, getAllMedia);
-  const [initialPrivacy] = useState(() => form.leftPrivacy ?? initialPrivacyOf(getState()));
+  const form = useBegunForm(place, getAllMedia, state => getAlbumsMap(state).get(String(albumId)));
+  const [initialPrivacy] = useState(() => form.firstPrivacy ?? initialPrivacyOf(getState()));
   const { isSending, isDone, begin } = useMediaCreation(navigation);
   useUploadExit();
 

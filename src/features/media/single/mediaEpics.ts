@@ -16,6 +16,7 @@ import { getOwnId } from '@/store/ownId';
 import { on, unheardOnceNewer } from '@/store/requests';
 import { changeOnce, filesIn } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
+import { offerWords } from '@/ui/offerWords';
 import { tell } from '@/ui/toasts/tell';
 
 import { getMediaMap } from '../cache/mediaCache';
@@ -60,7 +61,9 @@ export const updatePhoto = createEpic({
     dispatch => {
       dispatch(errorToAction(error, message => mediaUpdateFailure(message, photo, updates)));
       // Deleted on another device: it leaves the lists here, too.
-      if (isGoneError(error)) dispatch(deletePhotosSuccess([photo.id], [photo.activity_id ?? []].flat()));
+      if (!isGoneError(error)) return;
+      offerWords(updates.content);
+      dispatch(deletePhotosSuccess([photo.id], [photo.activity_id ?? []].flat()));
     },
 });
 

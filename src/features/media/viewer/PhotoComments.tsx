@@ -21,7 +21,10 @@ type Props = Pieces['PhotoComments'];
 const hasComments = ({ comments, comment_count: count }: ActivityWithComments) =>
   (comments?.length ?? 0) > 0 || parseIntSafe(count) > 0;
 
-/** Asks once for a post that no list has brought. One that goes while it shows isn't asked for again. */
+/**
+ * Asks once for a post that no list has brought. One that goes while it shows isn't asked for again, and stays until its
+ * comments are closed: the member may be writing one.
+ */
 function useActivity({ id, activityId, onGone }: Props, isOn: boolean) {
   const dispatch = useAppDispatch();
   const found = useAppSelector(state => getActivityByIdWithComments(state)(String(activityId)));
@@ -37,24 +40,29 @@ function useActivity({ id, activityId, onGone }: Props, isOn: boolean) {
     return () => cancelAnimationFrame(frame);
   }, [dispatch, isAsked, activityId, id]);
 
-  const isHere = activity !== undefined;
-  useEndOf(isHere, onGone);
-  return { activity, isWaiting: isAsked && !activity && !isOver };
+  const [read, setRead] = useState<ActivityWithComments>(); // while its comments are open
+  useEndOf((activity ?? read) !== undefined, onGone);
+  return { activity: activity ?? read, setRead, isWaiting: isAsked && !activity && !isOver };
 }
 
 export function PhotoComments(props: Props) {
   const isOn = useAppSelector(isActivityComponentEnabled);
-  const { activity, isWaiting } = useActivity(props, isOn);
+  const { activity, setRead, isWaiting } = useActivity(props, isOn);
   if (!isOn) return null;
   if (isWaiting) return <ActivityIndicator size="small" style={styles.spinner} />;
   if (!activity) return null;
   const { hideActivityActions, hidePhotoComments } = props;
   const canFavorite = !hideActivityActions && activity.can_favorite;
   const canComment = hideActivityActions ? !hidePhotoComments && hasComments(activity) : activity.can_comment;
-  return canFavorite || canComment ? <ButtonRow {...props} activity={activity} /> : null;
+  return canFavorite || canComment ? <ButtonRow {...props} activity={activity} onRead={setRead} /> : null;
 }
 
-function ButtonRow({ activity, ...props }: Props & { activity: ActivityWithComments }) {
+interface RowProps extends Props {
+  activity: ActivityWithComments;
+  onRead(activity: ActivityWithComments | undefined): void; // its comments; none: they are closed
+}
+
+function ButtonRow({ activity, onRead, ...props }: RowProps) {
   const { navigation, hideActivityActions, lightMode, containerStyle, closeModal } = props;
   const { global } = useTheme();
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
@@ -72,6 +80,7 @@ function ButtonRow({ activity, ...props }: Props & { activity: ActivityWithComme
   const [autoFocus, setAutoFocus] = useState(false);
   const open = (isWriting = false) => {
     setAutoFocus(isWriting);
+    onRead(activity);
     requestAnimationFrame(() => sheet.current?.open());
   };
   const close = () => {
@@ -98,6 +107,7 @@ function ButtonRow({ activity, ...props }: Props & { activity: ActivityWithComme
         item={item}
         closeModal={close}
         autoFocus={autoFocus}
+        onClosed={() => onRead(undefined)}
       />
     </View>
   );

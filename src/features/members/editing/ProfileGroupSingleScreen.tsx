@@ -9,10 +9,12 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { leaveScreen } from '@/navigation/leaveScreen';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { ProfileGroupRecord } from '@/records/profile';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FormScrollView } from '@/ui/FormScrollView';
+import { offerWords } from '@/ui/offerWords';
 import { tell } from '@/ui/toasts/tell';
 
 import { profileInfoEditRequest } from '../fields/fieldActions';
@@ -28,6 +30,7 @@ import {
   recorded,
   saveForm,
   startingValues,
+  textsIn,
   toVisibility,
   withChanges,
 } from './editValues';
@@ -84,14 +87,17 @@ export function ProfileGroupSingleScreen(props: Props) {
 
   const { navigation } = props;
   const { key: source } = props.route;
-  useEffect(() => {
-    if (!isGone) return;
+  const leaveGone = useEffectEvent(() => {
     tell(t('repeater:gone'));
+    offerWords(textsIn(changes).join('<br>'));
     leaveScreen(navigation, source);
-  }, [isGone, navigation, source]);
+  });
+  useEffect(() => {
+    if (isGone) leaveGone();
+  }, [isGone]);
 
   const isSent = changes === sent && !hasFailed && errors === null;
-  const isUnsaved = hasChanges(start, changes) && (!isSent || isBusy);
+  const isUnsaved = !isGone && hasChanges(start, changes) && (!isSent || isBusy);
   const isGivenUp = useRef(false);
   useLeaveGuard(isUnsaved, isSent ? 'sending' : 'profile', () => {
     isGivenUp.current = true;
@@ -114,10 +120,14 @@ export function ProfileGroupSingleScreen(props: Props) {
       fields: group.fields,
       start,
       changes,
-      startIn: newest => startingValues(entryIn(newest, opened) ?? {}, true),
-      send() {
+      startIn(newest) {
+        const entry = entryIn(newest, opened);
+        return entry && startingValues(entry, true);
+      },
+      mayBeGone: true,
+      send(merged) {
         setSent(changes);
-        dispatch(profileInfoEditRequest(userId, saveForm(changes, group, asJson)));
+        dispatch(profileInfoEditRequest(userId, saveForm(merged, group, asJson)));
       },
       goOnWith: setChanges,
     });

@@ -1,4 +1,4 @@
-import { changedFields, fromPhp, isEmptyObject } from '@/common/records';
+import { changedFields, fromPhp, isEmptyObject, mergeLists } from '@/common/records';
 import { asHtml, asWritten, withoutSlashes } from '@/common/storedText';
 import { formatTextForDisplay, formatTextToPost } from '@/kits/composer/tiles/postText';
 import type { FormBody, FormField } from '@/platform/http/types';
@@ -75,6 +75,34 @@ export const longTexts = (
     }),
   );
 
+const isList = (value: FieldValue): value is readonly string[] => Array.isArray(value);
+
+/** Ticks, or links by network: each may be changed by itself. */
+export const isOfSeveral = (value: FieldValue): value is Exclude<FieldValue, string | undefined> =>
+  typeof value === 'object';
+
+function mergeValues(now: FieldValue, before: FieldValue, after: FieldValue): FieldValue {
+  if (!isOfSeveral(now) || !isOfSeveral(before) || !isOfSeveral(after)) return after;
+  if (isList(now) && isList(before) && isList(after)) return mergeLists(now, before, after);
+  if (isList(now) || isList(before) || isList(after)) return after;
+  return { ...now, ...(changedFields(after, before) as Record<string, string>) };
+}
+
+/** The member's own ticks and links beside those that another phone has saved since the form began. */
+export const withOthersChoices = (changes: FieldValues, start: FieldValues, now: FieldValues): FieldValues =>
+  Object.fromEntries(
+    Object.entries(changes).map(([id, change]) => [
+      id,
+      'value' in change
+        ? { ...change, value: mergeValues(now[id]?.value, start[id]?.value, change.value) }
+        : change,
+    ]),
+  );
+
+/** What has been written, without what was chosen. */
+export const textsIn = (changes: FieldValues): string[] =>
+  Object.values(changes).flatMap(({ value }) => (typeof value === 'string' && value ? [value] : []));
+
 /** An emptied field is cleared on the site; one that must be filled is sent without a value, so that the site objects. */
 export const recorded = (value: FieldValue, isRequired: boolean): FieldValue =>
   value === '' || value === undefined ? (isRequired ? undefined : '') : value;
@@ -84,8 +112,6 @@ export const toVisibility = (choice: string) => (choice === 'onlyme' ? 'adminson
 export const fromVisibility = (level: string) => (level === 'adminsonly' ? 'onlyme' : level);
 
 type Encode = (name: string, value: NonNullable<FieldValue>) => FormField[];
-
-const isList = (value: FieldValue): value is readonly string[] => Array.isArray(value);
 
 /** For the fields of a group: one part for each chosen option, in the member's order. */
 export const asParts: Encode = (name, value) => {

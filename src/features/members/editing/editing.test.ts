@@ -2,7 +2,16 @@ import type { ProfileFieldRecord } from '@/records/profile';
 import { noteCorrection } from '@/store/ownCorrections';
 import type { RootState } from '@/store/state';
 
-import { asJson, asParts, hasChanges, recorded, saveForm, startingValues, withChanges } from './editValues';
+import {
+  asJson,
+  asParts,
+  hasChanges,
+  recorded,
+  saveForm,
+  startingValues,
+  withChanges,
+  withOthersChoices,
+} from './editValues';
 import { inputsOf, toStoredDay, valueAfter } from './fieldForm';
 import { stillOpen } from './useBegunChanges';
 
@@ -46,6 +55,15 @@ test('fields start from what the site holds, and changes outlive its next answer
   expect(hasChanges(start, { 7: { value: ['Boats'] }, 8: { value: 'old' } })).toBe(false);
   for (const change of [{ value: undefined }, { visibility: 'public' }])
     expect(hasChanges(start, { 8: change })).toBe(true);
+});
+
+test.each([
+  ['ticks', ['Garden'], ['Garden', 'Choir'], ['Boats'], ['Choir', 'Boats']],
+  ['links', { a: 'one', b: 'two' }, { a: 'one', b: 'new' }, { a: 'mine', b: 'two' }, { a: 'mine', b: 'new' }],
+  ['a text', 'old', 'newer', 'mine', 'mine'],
+] as const)('%s of another phone stay beside those of this one', (_case, start, now, mine, sent) => {
+  const merged = withOthersChoices({ 7: { value: mine } }, { 7: { value: start } }, { 7: { value: now } });
+  expect(merged[7]?.value).toEqual(sent);
 });
 
 test('texts come back as they were written, and choices as the site names them', () => {

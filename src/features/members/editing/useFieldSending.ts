@@ -5,19 +5,20 @@ import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { profileInfoSuccess } from '../fields/fieldActions';
 import { xProfileGetParamFactory } from '../fields/fieldQuery';
-import { type Field, type FieldValues, longTexts } from './editValues';
+import { type Field, type FieldValues, isOfSeveral, longTexts, withOthersChoices } from './editValues';
 
 interface Sending {
   fields?: readonly Field[];
   start: FieldValues;
   changes: FieldValues;
-  startIn(groups: readonly ProfileGroupRecord[]): FieldValues; // as the site has them now
-  send(): void;
+  startIn(groups: readonly ProfileGroupRecord[]): FieldValues | undefined; // as the site has them now, if it does
+  mayBeGone?: boolean; // other phones delete entries, not fields
+  send(changes: FieldValues): void;
   /** The member has chosen between two texts, and may go on writing. */
   goOnWith(changes: FieldValues): void;
 }
 
-/** Sends what has been changed, unless another phone has saved a longer text anew in the meantime. */
+/** Sends what has been changed, unless another phone has saved a longer text anew in the meantime. Its ticks stay. */
 export function useFieldSending(userId: string) {
   const { getState } = useAppStore();
   const dispatch = useAppDispatch();
@@ -25,10 +26,15 @@ export function useFieldSending(userId: string) {
   const send = ({ fields, start, changes, startIn, ...rest }: Sending) =>
     sendUnlessNewer({
       ask: () => getApi(getState().config).xProfileFields(xProfileGetParamFactory({ userId })),
-      textsOf: groups => longTexts(fields, changes, startIn(groups)),
+      textsOf: groups => longTexts(fields, changes, startIn(groups) ?? start),
       begunOn: longTexts(fields, changes, start),
       mine: longTexts(fields, changes),
-      send: rest.send,
+      holdsMore: rest.mayBeGone || Object.values(changes).some(({ value }) => isOfSeveral(value)),
+      send(groups) {
+        const now = groups ? startIn(groups) : start;
+        if (now) rest.send(withOthersChoices(changes, start, now));
+        else if (groups) dispatch(profileInfoSuccess(userId, groups)); // deleted meanwhile, as the page will see
+      },
       goOnWith(texts, groups) {
         const chosen = Object.entries(texts).map(([id, value]) => [id, { ...changes[id], value }]);
         rest.goOnWith({ ...changes, ...Object.fromEntries(chosen) });

@@ -51,10 +51,10 @@ export function useGroupSaves(options: Options) {
       start,
       changes,
       startIn: newest => startingValues(newest.find(({ id }) => id === group.id) ?? {}),
-      send() {
+      send(merged) {
         setSentId(group.id);
         sentChanges.current = updates[group.id];
-        dispatch(profileInfoEditRequest(userId, saveForm(changes, group, asParts)));
+        dispatch(profileInfoEditRequest(userId, saveForm(merged, group, asParts)));
       },
       goOnWith(chosen) {
         options.keep(group, chosen);

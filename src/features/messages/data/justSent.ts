@@ -1,4 +1,5 @@
 import type { getApi } from '@/api/getApi';
+import { getUTCDateTime } from '@/common/dates';
 import { isOutOfSight } from '@/common/errors';
 import type { ThreadRecord } from '@/records/messages';
 import { createJustSent } from '@/store/justSent';
@@ -37,17 +38,25 @@ const missingIn = (threads: readonly ThreadRecord[], isHidden: boolean, state: R
       return isHere ? [{ sent, known }] : [];
     });
 
-/** A conversation that a list lacks may have been archived or deleted elsewhere: the site is asked for it itself. */
+type Api = ReturnType<typeof getApi>;
+
+const day = 24 * 60 * 60 * 1000;
+
+/** The newest page of a conversation under an address that no cache knows. */
+const askAnew = (api: Api, threadId: number) =>
+  api.fetchThread(threadId, { before: getUTCDateTime(new Date(Date.now() + day)).replace('T', ' ') });
+
+/** What a list lacks may have been archived or deleted elsewhere: the site is asked for the conversation itself. */
 export const forgetMoved = (
-  api: ReturnType<typeof getApi>,
+  api: Api,
   threads: readonly ThreadRecord[],
   isHidden: boolean,
   state: RootState,
 ): Promise<unknown> =>
   Promise.all(
     missingIn(threads, isHidden, state).map(({ sent }) =>
-      api.fetchThread(sent.threadId).promise.then(
-        now => Boolean(now.is_hidden) !== isHidden && missingInLists.forget(sent),
+      askAnew(api, sent.threadId).promise.then(
+        now => (Boolean(now.is_hidden) !== isHidden || !holds(now, sent)) && missingInLists.forget(sent),
         (error: unknown) => isOutOfSight(error) && missingInLists.forget(sent),
       ),
     ),
@@ -64,12 +73,25 @@ export const withJustSentIn = (
     threads,
   );
 
+const missingOf = (thread: Partial<ThreadRecord>) =>
+  missingInThreads
+    .missing(sent => sent.threadId === thread.id && holds(thread, sent))
+    .filter(({ threadId }) => threadId === thread.id);
+
+/** Members delete their messages on another device, too. */
+export async function forgetDeleted(api: Api, thread: Partial<ThreadRecord>): Promise<void> {
+  const missing = missingOf(thread);
+  if (missing.length === 0 || thread.id === undefined) return;
+  const now = await askAnew(api, thread.id).promise.catch(() => undefined);
+  for (const sent of missing) if (now && !holds(now, sent)) missingInThreads.forget(sent);
+}
+
 /** The newest page of a conversation, with what the member has just written there. */
 export function withJustSent(thread: Partial<ThreadRecord>, state: RootState): Partial<ThreadRecord> {
   const { id, messages = [], messages_count: count } = thread;
-  const missing = missingInThreads.missing(sent => sent.threadId === id && holds(thread, sent));
+  const missing = missingOf(thread);
   const known = knownThread(state, id)?.messages ?? [];
-  const added = known.filter(message => missing.some(sent => sent.threadId === id && sent.id === message.id));
+  const added = known.filter(message => missing.some(sent => sent.id === message.id));
   // Without any message it has been emptied.
   if (messages.length === 0 || added.length === 0) return thread;
   return {

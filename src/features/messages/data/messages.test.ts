@@ -179,12 +179,13 @@ test('what was just written stays where a cache still answers from before', asyn
   const [list, thread] = [await asMaya.get(`${path}?per_page=20`), await asMaya.get(`${path}/${withTomas}`)];
   await member.ask(newMessageRequest({ id: withTomas, message: 'Fresh' }), 'MESSAGE_NEW_SUCCESS');
   await member.site.control.fault({ match: { path, method: 'GET' }, answer: { body: list } });
-  await member.site.control.fault({
-    match: { path: `${path}/:id`, method: 'GET' },
-    answer: { body: thread },
-  });
   await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
   expect(idsOf(member)[0]).toBe(withTomas);
+  await member.site.control.fault({
+    match: { path: `${path}/:id`, method: 'GET' },
+    times: 1, // another address isn't cached
+    answer: { body: thread },
+  });
   await member.ask(threadRequested(withTomas), 'THREAD_SUCCESS');
   const last = () => member.state().thread.currentMessages.data.last()?.message?.rendered;
   const known = member.known(withTomas)?.messages.at(-1)?.message?.rendered;
@@ -205,6 +206,22 @@ test('a conversation that is archived on another device leaves, however new its 
   await member.site.control.as('maya').post(path, { action: 'hide_thread', value: 1 });
   await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
   expect(idsOf(member)).not.toContain(withTomas);
+});
+
+test('messages that are deleted on another device leave, the newest, too', async () => {
+  const member = await signIn();
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  await member.ask(messagesSetThread(withTomas), 'MESSAGE_SET_THREAD');
+  await member.ask(newMessageRequest({ id: withTomas, message: 'Fresh' }), 'MESSAGE_NEW_SUCCESS');
+  const path = `fenwix/v1/messages/action/${withTomas}`;
+  await member.site.control.as('maya').post(path, { action: 'delete_messages', value: 1 });
+  const isKnown = () => JSON.stringify(member.known(withTomas)).includes('Fresh');
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  expect(isKnown()).toBe(false);
+  await member.ask(threadRequested(withTomas), 'THREAD_SUCCESS');
+  const shown = member.state().thread.currentMessages.data.toArray();
+  expect(shown).not.toHaveLength(0);
+  expect(JSON.stringify(shown)).not.toContain('Fresh');
 });
 
 test('messages stay in the order in which they were written', async () => {

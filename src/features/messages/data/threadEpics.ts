@@ -1,6 +1,7 @@
 import {
   catchError,
   concat,
+  concatMap,
   EMPTY,
   filter,
   from,
@@ -55,7 +56,7 @@ import { tell } from '@/ui/toasts/tell';
 import { isAmong } from '../composer/audience';
 import { noteReply } from '../composer/drafts';
 import { sendFailure, sendLiveMessage } from '../live/threads/sending';
-import { noteSent, withJustSent } from './justSent';
+import { noteSent, withJustSent, forgetDeleted } from './justSent';
 import { liveMeanwhile } from './liveMeanwhile';
 import { missedOf } from './liveMerge';
 import { messageBodyOf } from './messageBody';
@@ -147,13 +148,18 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
           ? api.fetchThread(id, {})
           : fetchOlder(api, id, thread.currentMessages);
       const isMarked = isUnread(getMessageById(getState())(String(threadId)));
+      const isNewest = refresh || isByMember;
       const answer = asObservable(request).pipe(
-        withLatestFrom(liveMeanwhile(actions)),
+        concatMap(async response => {
+          if (isNewest) await forgetDeleted(api, response);
+          return response;
+        }),
+        withLatestFrom(liveMeanwhile(actions, place => isSameId(place, threadId))),
         mergeMap(([response, added]) => {
           const { threadId: openId, lastLoadedTimestamp: last } = getState().thread.currentMessages;
           const isPassed = isSameId(openId, id) && last !== lastLoadedTimestamp;
           if (!refresh && isPassed) return EMPTY; // a refresh has come in between: this page would leave a gap
-          const newest = refresh || isByMember ? withJustSent(response, getState()) : response;
+          const newest = isNewest ? withJustSent(response, getState()) : response;
           const answered = { response: newest, refresh, heldCount: data.size, isByMember, isMarked };
           return from([...afterLoading(answered, getState(), dependencies), ...added]);
         }),

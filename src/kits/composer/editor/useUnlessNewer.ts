@@ -21,7 +21,8 @@ interface Correction<N> {
   begunOn: Texts;
   mine: Texts; // those that the member has changed
   isPlain?: boolean; // else HTML
-  send(): void;
+  holdsMore?: boolean; // than texts: what others have changed is wanted, too
+  send(newest?: N): void;
   /** The member has been asked, and may go on writing. */
   goOnWith(texts: Texts, newest: N): void;
 }
@@ -57,7 +58,7 @@ export function useUnlessNewer() {
     };
   }, []);
 
-  async function check<N>({ ask, textsOf, begunOn, mine, isPlain, send, goOnWith }: Correction<N>) {
+  async function check<N>({ ask, textsOf, begunOn, mine, isPlain, ...rest }: Correction<N>) {
     if (isBusy.current) return;
     isBusy.current = true;
     setChecking(true);
@@ -67,7 +68,7 @@ export function useUnlessNewer() {
     setChecking(false);
     const sendMine = () => {
       for (const [name, text] of Object.entries(mine)) noteCorrection(getState(), begunOn[name] ?? '', text);
-      send();
+      rest.send(newest);
     };
     if (newest === undefined) return sendMine();
     const now = textsOf(newest);
@@ -80,12 +81,12 @@ export function useUnlessNewer() {
       if (answer !== undefined) chosen[name] = answer;
     }
     if (isEmptyObject(chosen)) sendMine();
-    else goOnWith({ ...mine, ...chosen }, newest);
+    else rest.goOnWith({ ...mine, ...chosen }, newest);
   }
   return {
     isChecking,
     sendUnlessNewer<N>(correction: Correction<N>) {
-      if (isEmptyObject(correction.mine)) correction.send();
+      if (isEmptyObject(correction.mine) && !correction.holdsMore) correction.send();
       else void check(correction);
     },
   };

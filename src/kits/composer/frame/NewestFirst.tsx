@@ -23,12 +23,18 @@ import { GoneNotice } from '@/ui/loaders/GoneNotice';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { chooseText, type Draft, isOvertaken, type Wording } from '../editor/chooseText';
+import { mergeUploaded, type Uploaded } from './attachments';
 import { Header } from './ComposerHeader';
+
+/** What several people may change at the same time. */
+interface Version extends Wording {
+  attached: Uploaded;
+}
 
 interface Props<T> {
   ask(api: ReturnType<typeof getApi>): PromiseLike<T>;
   /** What was left unsent here, and the newest wording as the form gets it. */
-  draftOf(newest: T, state: RootState): Wording & { draft: Draft };
+  draftOf(newest: T, state: RootState): Version & { draft: Draft };
   onGone?(refusal: unknown): void; // the site has it no more, or not for this member
   header: Pick<ComponentProps<typeof Header>, 'title' | 'cancelLabel' | 'postLabel' | 'navigation'>;
   children(newest: T): ReactNode;
@@ -39,13 +45,16 @@ const parts = ['text', 'title'] as const;
 
 interface Sending {
   isChecking: boolean; // as good as sending
-  /** Sends a correction of what is `written`, unless others have changed the same since the form opened. */
-  sendUnlessNewer(written: Partial<Wording>, send: () => void): void;
+  /**
+   * Sends a correction of what is `written`, unless others have changed the same since the form opened. What they have
+   * attached meanwhile stays: `send` gets it beside the member's own.
+   */
+  sendUnlessNewer(written: Partial<Version>, send: (attached?: Uploaded) => void): void;
 }
 
 const SendingContext = createContext<Sending>({
   isChecking: false,
-  sendUnlessNewer: (_written, send) => send(),
+  sendUnlessNewer: ({ attached }, send) => send(attached),
 });
 
 /** For forms that edit something, and serve for what is new as well. */
@@ -88,31 +97,27 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
   }, [load, turn]);
 
   const sending = useMemo(() => {
-    const wordingOf = (record: T): Wording => latest.current.draftOf(record, store.getState());
-    const readBefore = (): Partial<Wording> => (newest ? wordingOf(newest) : {});
-    const isNewer = async (written: Partial<Wording>) => {
-      const before = readBefore();
-      const now = wordingOf(await latest.current.ask(getApi(store.getState().config)));
-      return parts.some(name =>
-        isOvertaken(written[name], baseOf(store.getState(), before[name], now[name]), now[name]),
-      );
-    };
-    const note = (written: Partial<Wording>) => {
-      const before = readBefore();
-      for (const name of parts) {
-        const [begunOn, text] = [before[name], written[name]];
-        if (begunOn !== undefined && text !== undefined) noteCorrection(store.getState(), begunOn, text);
-      }
-    };
-    const sendUnlessNewer = async (written: Partial<Wording>, send: () => void) => {
-      if (written.text === undefined && written.title === undefined) return send();
+    const versionOf = (record: T): Version => latest.current.draftOf(record, store.getState());
+    const ask = async () => versionOf(await latest.current.ask(getApi(store.getState().config)));
+    const sendUnlessNewer = async (written: Partial<Version>, send: (attached?: Uploaded) => void) => {
+      if (Object.values(written).every(part => part === undefined)) return send();
       setChecking(true);
-      const hasToChoose = await isNewer(written).catch(() => false); // what is wrong, the sending tells
+      const now = await ask().catch(() => undefined); // what is wrong, the sending tells
       if (!isHere.current) return;
       setChecking(false);
-      if (!hasToChoose) {
-        note(written);
-        return send();
+      const before = newest && versionOf(newest);
+      const isNewer = parts.some(name =>
+        isOvertaken(written[name], baseOf(store.getState(), before?.[name], now?.[name]), now?.[name]),
+      );
+      if (!isNewer) {
+        for (const name of parts) {
+          const [begunOn, text] = [before?.[name], written[name]];
+          if (begunOn !== undefined && text !== undefined) noteCorrection(store.getState(), begunOn, text);
+        }
+        const { attached } = written;
+        return send(
+          now && before && attached ? mergeUploaded(now.attached, before.attached, attached) : attached,
+        );
       }
       setNewest(undefined); // the form leaves its draft
       setTurn(before => before + 1);

@@ -1,4 +1,4 @@
-import type { Id } from '@/common/records';
+import { type Id, mergeLists } from '@/common/records';
 import type { AttachmentFields, UploadRecord } from '@/records/media';
 import { filesIn } from '@/store/sendOnce';
 
@@ -35,6 +35,13 @@ export const attachedTo = ({
 /** The same of what is in a composer. */
 export const idsOf = ({ fxMedia, fxVideos, fxFiles }: Uploaded) =>
   filesIn([...[...fxMedia, ...fxVideos].map(({ upload_id: id }) => id), ...fxFiles.map(({ id }) => id)]);
+
+/** Others, or the member's other phone, may have attached and deleted files since the form opened: only one's own changes count. */
+export const mergeUploaded = (now: Uploaded, before: Uploaded, after: Uploaded): Uploaded => ({
+  fxMedia: mergeLists(now.fxMedia, before.fxMedia, after.fxMedia, photoKey),
+  fxVideos: mergeLists(now.fxVideos, before.fxVideos, after.fxVideos, ({ upload_id: id }) => id),
+  fxFiles: mergeLists(now.fxFiles, before.fxFiles, after.fxFiles, ({ id }) => id),
+});
 
 export const noAttachments: Attachments = {
   fxMedia: [],

@@ -1,7 +1,10 @@
+import { listOf } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import type { RenderedText } from '@/records/common';
+import type { DocumentRecord } from '@/records/media';
 
 import { holdsText } from '../editor/html';
+import type { Uploaded } from '../frame/attachments';
 import type { PhotoUpload } from '../types';
 
 const ends = /<\/(?:p|li|[uo]l|h\d|blockquote|pre)>(?=<)/g;
@@ -54,6 +57,21 @@ export const convertToPlatformMedia = (attachments: readonly StoredAttachment[])
     upload: file?.full ?? '',
     upload_thumb: file?.thumb ?? '',
   }));
+
+/** What the site shows with something, as the composer holds it. */
+export const uploadedIn = (
+  photos: readonly StoredAttachment[] | undefined,
+  videos: readonly StoredAttachment[] | undefined,
+  documents: readonly DocumentRecord[] | undefined,
+): Uploaded => ({
+  fxMedia: convertToPlatformMedia(listOf(photos)),
+  fxVideos: convertToPlatformMedia(listOf(videos)),
+  fxFiles: listOf(documents).map(({ attachment_id: id = 0, title = '', download_url: uri = '' }) => ({
+    id,
+    name: title,
+    uri,
+  })),
+});
 
 /** The first link target of a text. */
 export function returnHrefUrl(html: string, fallback?: string): string | undefined {

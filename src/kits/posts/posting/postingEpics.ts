@@ -1,7 +1,7 @@
 import { concat, mergeMap, of } from 'rxjs';
 
 import { formatDate, utcTime } from '@/common/dates';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, isOutOfSight } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { attachedTo } from '@/kits/composer/frame/attachments';
 import type { ActivityBody, ActivityRecord } from '@/records/activity';
@@ -163,6 +163,7 @@ export const replyToActivity = createEpic({
       error,
       parentId,
       errorToAction(error, message => activityReplyFail(id, message)),
+      isOutOfSight, // comments may have been closed
     ),
 });
 

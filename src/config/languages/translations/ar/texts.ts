@@ -593,6 +593,8 @@ export const texts = {
   'activities.writeTo': 'اكتب إلى {{name}}',
   'activities.addComment': 'أضف تعليقًا',
   'activities.unsentComment': 'لم يُرسل تعليقك. يمكنك نسخه:',
+  'activities.unsentText': 'لم يُحفظ نصك',
+  'activities.copyText': 'نسخ',
   'activities.uploadFeaturedImage': 'إضافة صورة بارزة',
   'activities.uploadFeaturedImageProgress': 'جارٍ الرفع {{progress}}٪',
   'activities.topicRequiredMessage': 'يرجى اختيار موضوع لمنشورك',

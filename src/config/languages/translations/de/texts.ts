@@ -604,6 +604,8 @@ export const texts = {
   'activities.writeTo': 'An {{name}} schreiben',
   'activities.addComment': 'Kommentar schreiben',
   'activities.unsentComment': 'Dein Kommentar wurde nicht gesendet. Du kannst ihn kopieren:',
+  'activities.unsentText': 'Dein Text wurde nicht gespeichert',
+  'activities.copyText': 'Kopieren',
   'activities.uploadFeaturedImage': 'Titelbild hinzufügen',
   'activities.uploadFeaturedImageProgress': '{{progress}} % hochgeladen',
   'activities.topicRequiredMessage': 'Bitte wähle ein Thema für deinen Beitrag',

@@ -73,6 +73,8 @@ export const composer = {
   'activities.writeTo': 'Write to {{name}}',
   'activities.addComment': 'Add a comment',
   'activities.unsentComment': 'Your comment wasn’t sent. You can copy it:',
+  'activities.unsentText': 'Your text wasn’t saved',
+  'activities.copyText': 'Copy',
   'activities.uploadFeaturedImage': 'Add a featured image',
   'activities.uploadFeaturedImageProgress': 'Uploading {{progress}}%',
   'activities.topicRequiredMessage': 'Please choose a topic for your post',

@@ -600,6 +600,8 @@ export const texts = {
   'activities.writeTo': 'Écrire à {{name}}',
   'activities.addComment': 'Ajouter un commentaire',
   'activities.unsentComment': 'Votre commentaire n’a pas été envoyé. Vous pouvez le copier :',
+  'activities.unsentText': 'Votre texte n’a pas été enregistré',
+  'activities.copyText': 'Copier',
   'activities.uploadFeaturedImage': 'Ajouter une image à la une',
   'activities.uploadFeaturedImageProgress': 'Envoi : {{progress}} %',
   'activities.topicRequiredMessage': 'Choisissez un sujet pour votre publication',

@@ -1,6 +1,6 @@
 import type { Cancelable } from '@/api/cancelable';
 import { orGone } from '@/api/orGone';
-import { errorToAction, messageToStore } from '@/common/errors';
+import { errorToAction, isOutOfSight, messageToStore } from '@/common/errors';
 import type { DeletedComment } from '@/kits/comments/commentActions';
 import { sendComment, sendCommentBy } from '@/kits/comments/sendComment';
 import type { CommentRecord } from '@/records/blog';
@@ -17,6 +17,7 @@ import {
   courseCommentSuccess,
   courseSingleCommentsFailure,
   courseSingleCommentsLoading,
+  courseSingleCommentsRequested,
   courseSingleCommentsSuccess,
   deleteCourseCommentFailure,
   deleteCourseCommentLoading,
@@ -69,7 +70,14 @@ export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecor
   },
   successActionBuilder: ({ params }, comment) =>
     courseCommentSuccess({ ...comment, post: Number(params.post) }, params.isAssignmentComments),
-  errorActionBuilder: error => courseCommentFailure(messageToStore(error)),
+  errorActionBuilder:
+    (error, _state, { params: { assignment_id, lesson_topic_id, isAssignmentComments } }) =>
+    dispatch => {
+      dispatch(courseCommentFailure(messageToStore(error)));
+      // The comment that was answered has gone, or no more are taken: the list shows it.
+      if (isOutOfSight(error))
+        dispatch(courseSingleCommentsRequested(true, assignment_id, lesson_topic_id, isAssignmentComments));
+    },
 });
 
 type Deleted = CommentRecord | DeletedRecord<CommentRecord>; // by the site's version

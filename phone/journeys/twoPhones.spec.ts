@@ -1,0 +1,193 @@
+import type { Member } from '../../site/core/control';
+import type { TopicRecord } from '../../src/records/forums';
+import type { ProfileGroupRecord } from '../../src/records/profile';
+import type { Hand } from '../hand';
+import { propsOf } from '../view';
+import { expect, test } from './fixture';
+
+const path = 'fenwix/v1';
+const maya = 3;
+
+interface Item {
+  id: number;
+  title: string;
+  privacy: string;
+}
+interface Post {
+  id: number;
+  bp_media_ids: Item[];
+}
+
+const photosOf = (phone: Member) => phone.get(`${path}/media?user_id=${maya}&per_page=5`) as Promise<Item[]>;
+
+const addPhoto = async (member: Hand, button: string) => {
+  const count = () => member.see().filter(({ view }) => propsOf(view).accessibilityLabel === 'Remove').length;
+  const before = count();
+  await member.press(button);
+  await member.press('Choose from gallery');
+  await member.until('the photo', () => count() > before);
+  await member.settled();
+};
+
+test('what goes into a private album or folder is as private, and nowhere once that has gone', async ({
+  start,
+  site,
+}) => {
+  const other = site.control.as('maya');
+  const only = { privacy: 'onlyme' };
+  const { album } = (await other.post(`${path}/media/albums`, { title: 'Diary', ...only })) as {
+    album: Item;
+  };
+  const folder = (await other.post(`${path}/document/folder`, { title: 'Letters', ...only })) as Item;
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('ProfilePhotos');
+  await member.press('Albums');
+  await member.press(/Diary/);
+  await member.press('Add');
+  await member.press('Add photos');
+  await member.press('New photos');
+  await member.read('Only Me');
+  await addPhoto(member, 'Add photos');
+  await member.press('Share');
+  await member.gone('Only Me');
+  const [photo] = (await other.get(`${path}/media?album_id=${album.id}`)) as Item[];
+  expect(photo?.privacy).toBe('onlyme');
+
+  await member.open('DocumentsScreen');
+  await member.press(/^Letters/);
+  await member.open('CreateDocument', { folderId: folder.id });
+  await member.read('Only Me');
+  await member.press('Upload files');
+  await member.press('Browse');
+  await member.read('Plan-B.pdf');
+  await member.settled();
+  await other.delete(`${path}/document/folder/${folder.id}`);
+  const count = async () => ((await other.get(`${path}/document?user_id=${maya}`)) as Item[]).length;
+  const before = await count();
+  await member.press('Add');
+  await member.hear('This isn’t here any more');
+  expect(await count()).toBe(before);
+});
+
+test('a post keeps the photos that another phone adds, and none that it takes away', async ({
+  start,
+  site,
+}) => {
+  const other = site.control.as('maya');
+  const [first, second, third] = (await photosOf(other)).map(({ id }) => id);
+  const { id } = (await other.post(`${path}/activity`, {
+    post_title: 'Two phones',
+    content: 'One post',
+    bp_media_ids: [first, second],
+  })) as Post;
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('ActivitySingleScreen', { id });
+  await member.read('No comments yet');
+  await member.press('Options');
+  await member.press('Edit');
+  await member.until('its photos', () => member.find('Remove'));
+  await other.delete(`${path}/media`, { media_ids: [first] });
+  await other.patch(`${path}/activity/${id}`, { bp_media_ids: [second, third] });
+  await addPhoto(member, 'Photo');
+  await member.press('Post');
+  await member.read('No comments yet');
+  const { bp_media_ids: photos } = (await other.get(`${path}/activity/${id}`)) as Post;
+  expect(photos.map(photo => photo.id)).toEqual([second, third, expect.any(Number)]);
+});
+
+test('a discussion keeps the photos that another phone adds, too', async ({ start, site }) => {
+  const other = site.control.as('maya');
+  const [first, second] = (await photosOf(other)).map(({ id }) => id);
+  const written = { title: 'Two phones', content: 'One discussion', parent: 700_005, bbp_media: [first] };
+  const { id } = (await other.post(`${path}/topics`, written)) as TopicRecord;
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('TopicsScreen');
+  await member.press('Two phones');
+  await member.press('Options, Two phones');
+  await member.press('Edit');
+  await member.until('its photo', () => member.find('Remove'));
+  await other.patch(`${path}/topics/${id}`, { bbp_media: [first, second] });
+  await addPhoto(member, 'Photo');
+  await member.press('Post');
+  await member.read('No replies yet');
+  const { bbp_media: photos } = (await other.get(`${path}/topics/${id}`)) as TopicRecord;
+  expect(photos?.map(photo => photo.id)).toEqual([first, second, expect.any(Number)]);
+});
+
+test('words for a photo that has gone can be copied', async ({ start, site, system }) => {
+  const other = site.control.as('maya');
+  const [newest] = await photosOf(other);
+  await other.patch(`${path}/media/${newest?.id}`, { content: 'Lanterns' });
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.press('More');
+  await member.press('Photos');
+  await member.type('Search', 'Lanterns');
+  await member.settled();
+  await member.press(newest?.title ?? '');
+  await member.press('Comment');
+  await member.write('What a sky');
+  await other.delete(`${path}/media`, { media_ids: [newest?.id] });
+  await member.press('Send');
+  await member.read('You can copy it');
+  await member.read('What a sky');
+  if (system === 'ios') return; // there the sheet is swiped away
+  phone.device.pressBack();
+  await member.gone('What a sky');
+});
+
+test('a post whose comments were closed meanwhile says so, and gives the words back', async ({
+  start,
+  site,
+}) => {
+  const other = site.control.as('maya');
+  const { id } = (await other.post(`${path}/activity`, { post_title: 'Ask me', content: 'Now' })) as Post;
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('ActivitySingleScreen', { id });
+  await member.read('No comments yet');
+  await member.press('Comment');
+  await member.write('Is it too late?');
+  const closing = { action: 'close', turn_on_comments: false };
+  await site.control.as('tomas').post(`${path}/activity/${id}/close-comments`, closing);
+  await member.press('Send');
+  await member.read('You can copy it');
+  await member.read('Is it too late?');
+});
+
+test('ticks of another phone stay in the profile, and words for an entry that has gone can be copied', async ({
+  start,
+  site,
+}) => {
+  const other = site.control.as('maya');
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.open('EditXprofile');
+  await member.press('Around the harbour');
+  await member.press('Boats');
+  const value = ['Garden', 'Festival', 'Repair café', 'Choir'];
+  await other.post(`${path}/xprofile/update`, { fields: [{ group_id: 4, field_id: 42, value }] });
+  await member.press('Save');
+  await member.gone('Boats');
+  const query = 'fetch_fields=true&fetch_field_data=true';
+  const groups = (await other.get(
+    `${path}/xprofile/groups?${query}&user_id=${maya}`,
+  )) as ProfileGroupRecord[];
+  const fields = groups.flatMap(group => group.fields ?? []);
+  expect(fields.find(({ id }) => id === 42)?.data?.value?.unserialized).toEqual([...value, 'Boats']);
+
+  await member.open('EditXprofile');
+  await member.press('What I have worked as');
+  await member.press('Deckhand');
+  await member.type('Where', 'Night ferry');
+  const entries = fields.flatMap(({ repeater_data: all }) => all?.at(-1)?.id ?? []);
+  await other.delete(`${path}/xprofile/repeater/5`, { fields: entries });
+  await member.press('Save');
+  await member.read('Night ferry');
+  expect(phone.dialogs.shown.at(-1)?.title).toBe('Your text wasn’t saved');
+  await member.press('Copy');
+  await member.gone('Deckhand');
+});
