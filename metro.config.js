@@ -2,7 +2,7 @@ const path = require('node:path');
 
 const { getDefaultConfig } = require('expo/metro-config');
 
-const { leftOutKits } = require('./config/kits.cjs');
+const { leftOutCourseSystems, leftOutKits } = require('./config/kits.cjs');
 const { buildRecordFile, customCodeFile, readBuildRecord } = require('./config/record.cjs');
 const { lightenStart } = require('./config/webChunks.cjs');
 
@@ -10,6 +10,7 @@ const config = getDefaultConfig(__dirname);
 const recordFile = buildRecordFile();
 const record = readBuildRecord();
 const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 'android') };
+const leftOutCourses = leftOutCourseSystems(record).map(folder => `@/features/${folder}/`);
 const usual = config.resolver.resolveRequest;
 /**
  * What kits bring along for things that the app never does: to check the style sheets of drawings, to tell where their
@@ -32,6 +33,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-record') return { type: 'sourceFile', filePath: recordFile };
   if (name === 'custom/applyCustomCode') return { type: 'sourceFile', filePath: customCodeFile(record) };
   if (leftOut[platform]?.some(kit => name === kit || name.startsWith(`${kit}/`))) return { type: 'empty' };
+  if (name.endsWith('/register') && leftOutCourses.some(folder => name.startsWith(folder)))
+    return { type: 'sourceFile', filePath: path.join(__dirname, 'src/features/registerNothing.ts') };
   if (name === 'color' && context.originModulePath.includes('@react-navigation/stack'))
     return { type: 'sourceFile', filePath: path.join(__dirname, 'src/platform/styles/cardColor.ts') };
   // One form for those who import it and those who require it, else both travel.

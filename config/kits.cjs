@@ -43,4 +43,17 @@ function isOn(record, os) {
 const leftOutKits = (record, os) =>
   kits.filter(kit => !kit.isNeeded(record, os)).flatMap(kit => kit.packages);
 
-module.exports = { isOn, leftOutKits };
+/** Course systems by the folder of their feature, each with the field that says whether the customer's site has it. */
+const courseSystems = {
+  learndash: 'is_learndash_app',
+  tutor: 'is_tutor_app',
+  memberpress: 'is_memberpress_app',
+};
+
+/** The course systems whose code a build for this record lacks. Test builds hold all of them. */
+const leftOutCourseSystems = record =>
+  record.app_type === 'live'
+    ? Object.keys(courseSystems).filter(folder => record[courseSystems[folder]] !== true)
+    : [];
+
+module.exports = { isOn, leftOutKits, leftOutCourseSystems };

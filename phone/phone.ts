@@ -39,7 +39,7 @@ export interface PhoneOptions {
   systemVersion?: number; // Android's API level, or iOS' version
   build: string; // folder of the built script
   siteUrl: string;
-  courses?: 'tutor' | 'memberpress'; // of a customer whose build holds this course system in place of the usual one
+  courses?: 'learndash' | 'tutor' | 'memberpress'; // the customer's course system
   disk?: Disk; // of an earlier start
   isOnline?: boolean;
   language?: string; // of the phone, as in "ar"
@@ -53,15 +53,11 @@ export interface PhoneOptions {
 /** Stands in the script for the address of the site, which is known when a phone starts. */
 const siteAddress = 'http://site.of-the-phone.test';
 
-/** Builds for other course systems differ by two facts of their record only, which stands in the script. */
-function withCourses(script: string, courses: PhoneOptions['courses']): string {
-  if (!courses) return script;
-  const changed = script
-    .replace('is_learndash_app:!0', 'is_learndash_app:!1')
-    .replace(`is_${courses}_app:!1`, `is_${courses}_app:!0`);
-  if (changed === script) throw new Error('The script doesn’t say which courses it holds');
-  return changed;
-}
+/** The tested script holds every course system, a customer's build that of its site, by facts that stand in the script. */
+const withCourses = (script: string, courses: PhoneOptions['courses'] = 'learndash'): string =>
+  script.replace(/\bis_(learndash|tutor|memberpress)_app:!0/g, (fact, system) =>
+    system === courses ? fact : fact.replace('!0', '!1'),
+  );
 
 /** A native object on its way to the second engine. */
 class Boxed extends Held {

@@ -2,7 +2,7 @@ import { mkdtempSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-import { leftOutKits } from '../../config/kits.cjs';
+import { leftOutCourseSystems, leftOutKits } from '../../config/kits.cjs';
 import { type BuildRecord, readBuildRecord } from '../../config/record.cjs';
 
 const all = leftOutKits({} as BuildRecord, 'ios');
@@ -31,6 +31,14 @@ test.each<[string, Partial<BuildRecord>, string[], string[]]>([
     return all.filter(kit => !leftOut.includes(kit));
   };
   expect([has('ios'), has('android')]).toEqual([ios, android]);
+});
+
+test.each([
+  ['live', ['learndash', 'memberpress']],
+  ['dev', []],
+])('a %s build for a site with Tutor LMS lacks the code of: %j', (app_type, lacking) => {
+  const record = { app_type, is_learndash_app: false, is_tutor_app: true } as Partial<BuildRecord>;
+  expect(leftOutCourseSystems(record as BuildRecord)).toEqual(lacking);
 });
 
 const fine = {

@@ -16,6 +16,9 @@ const siteAddress = 'http://site.of-the-phone.test';
 
 const on = { is_enabled_ios: true, is_enabled_android: true };
 
+/** The small phone chooses one of them when it starts. */
+const allCourseSystems = { is_learndash_app: true, is_tutor_app: true, is_memberpress_app: true };
+
 /** Changes to the development build's record. */
 const records = {
   plain: {},
@@ -40,7 +43,7 @@ const records = {
 };
 
 function writeRecord(name, file) {
-  const record = { ...readBuildRecord('development'), server_url: siteAddress };
+  const record = { ...readBuildRecord('development'), server_url: siteAddress, ...allCourseSystems };
   for (const [block, change] of Object.entries(records[name]))
     record[block] = typeof change === 'object' ? { ...record[block], ...change } : change;
   fs.writeFileSync(file, JSON.stringify(record));

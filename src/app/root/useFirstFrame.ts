@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 
 import { motion } from '@/platform/motion';
 import { beginFirstFrame } from '@/ui/AfterFirstFrame';
@@ -14,7 +14,8 @@ export function useFirstFrame(isDrawn: boolean) {
     };
     return () => end.current?.();
   }, []);
-  useEffect(() => {
+  // A later effect would show the controls only after all other rows, which take several times as long.
+  useLayoutEffect(() => {
     if (!isDrawn) return undefined;
     const frame = requestAnimationFrame(() => setTimeout(() => end.current?.())); // after it is painted
     return () => cancelAnimationFrame(frame);

@@ -7,6 +7,7 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { activitiesDetailsRequest } from '@/kits/posts/actions';
 import { getActivityFilters, getDetails, getFilterLabels } from '@/kits/posts/selectors';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import type { RootState } from '@/store/state';
 import { Filter } from '@/ui/filters/Filter';
 import type { DirectoryDetails } from '@/ui/filters/subFilters';
 
@@ -14,15 +15,18 @@ import { ActivitiesFeedList } from './ActivitiesFeedList';
 import { useTopicFilter } from './topicFilter';
 
 /** Sites send some counts as text, and none for tabs that they don't count. */
-const getDirectoryDetails = createSelector([getDetails], ({ filters, loaded }): DirectoryDetails => ({
-  filters: Object.fromEntries(
-    Object.entries(filters).map(([name, { title, count }]) => [
-      name,
-      { title, ...(count !== null && count !== undefined && { count: parseIntSafe(count) }) },
-    ]),
-  ),
-  loaded,
-}));
+const getDirectoryDetails = createSelector(
+  [(state: RootState) => getDetails(state).filters, (state: RootState) => getDetails(state).loaded],
+  (filters, loaded): DirectoryDetails => ({
+    filters: Object.fromEntries(
+      Object.entries(filters).map(([name, { title, count }]) => [
+        name,
+        { title, ...(count !== null && count !== undefined && { count: parseIntSafe(count) }) },
+      ]),
+    ),
+    loaded,
+  }),
+);
 
 const tabletRow = { marginLeft: 0, paddingStart: 20 };
 

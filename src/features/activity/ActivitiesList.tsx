@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -91,6 +91,13 @@ export function ActivitiesList(props: Props) {
     renderHeaderAction: () => <NewPostButton canCreateActivity={canPost} onPress={openPrompt} />,
   };
   const isPostingOff = props.disablePosting || !(canPost || isUnsettled) || props.hideNewActivityButton;
+  const headerProps = useMemo(
+    () => ({
+      ...props.headerProps,
+      headerAction: isPostingOff ? null : { ...headerAction, isAwaited: isUnsettled },
+    }),
+    [props.headerProps, headerAction, isPostingOff, isUnsettled],
+  );
   return (
     <>
       <ListPure
@@ -101,10 +108,7 @@ export function ActivitiesList(props: Props) {
         After={After}
         headerExtraHeight={hasPromptRoom ? promptHeight : 0}
         enableManualLoad={!isAutoload}
-        headerProps={{
-          ...props.headerProps,
-          headerAction: isPostingOff ? null : { ...headerAction, isAwaited: isUnsettled },
-        }}
+        headerProps={headerProps}
         headerAction={openPrompt}
         onSearchCallback={clearReactionState}
         {...forCustomHeaders}

@@ -1,4 +1,5 @@
 import { loginSuccess } from '@/kits/session/sessionActions';
+import { getUserSuccess } from '@/kits/session/userActions';
 import type { AnyAction } from '@/store/actions';
 
 import { auth, authTransform } from './authSlice';
@@ -25,6 +26,14 @@ test.each([
   const { userObject, isViewingAsUserId, restoreUser } = after(...actions);
   expect({ name: userObject?.name, id: isViewingAsUserId }).toEqual({ name, id });
   expect(restoreUser?.name).toBe(id ? 'Maya' : undefined);
+});
+
+test('a member who comes again unchanged stays the same record, with which all posts are drawn', () => {
+  const before = after();
+  const answered = (name: string) =>
+    user(before, getUserSuccess({ ...me, name, avatar_urls: { ...me.avatar_urls } })).userObject;
+  expect(answered('Maya')).toBe(before.userObject);
+  expect(answered('Maja')?.name).toBe('Maja');
 });
 
 test('pictures of the profile', () => {

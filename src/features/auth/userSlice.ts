@@ -1,4 +1,4 @@
-import { isSameId } from '@/common/records';
+import { isSameId, isEqual } from '@/common/records';
 import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { updateUserAvatars, updateUserCover } from '@/store/reducerHelpers';
@@ -73,7 +73,9 @@ function withImage(state: UserState, { type, userId, action, media }: ImageActio
 export function user(state: UserState = initialState, action: AnyAction): UserState {
   if (isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS', 'GET_USER_SUCCESS')) {
     if (action.siteIsGoingToChange || state.isViewingAsUserId) return state;
-    const { user: userObject = null } = action;
+    const { user: member = null } = action;
+    // Every start asks for the member again: another record would draw all rows anew.
+    const userObject = isEqual(member, state.userObject) ? state.userObject : member;
     return { ...state, userObject, errorCode: null, isFetching: false, restoredState: false };
   }
   if (isAction(action, 'GET_USER_FAILURE'))

@@ -186,9 +186,7 @@ function DrawnHeader(props: ScrollHeaderProps) {
         headerRightWidth.set(nativeEvent.layout.width);
       }}
     >
-      <AfterFirstFrame>
-        <HeaderActions headerProps={headerProps} expendedHeaderValue={motion.collapse} />
-      </AfterFirstFrame>
+      <HeaderActions headerProps={headerProps} expendedHeaderValue={motion.collapse} />
     </View>
   );
 
@@ -310,9 +308,16 @@ const own: Record<keyof ScrollHeaderProps, true> = {
 };
 const ownNames = Object.keys(own) as (keyof ScrollHeaderProps)[];
 
-/** The header of nearly every scrolling screen. */
-export const ScrollHeader = memo(DrawnHeader, (before, now) =>
-  ownNames.every(name => before[name] === now[name]),
+/** The header of nearly every scrolling screen. It lies over room that the screen keeps free for it. */
+export const ScrollHeader = memo(
+  function ScrollHeader(props: ScrollHeaderProps) {
+    return (
+      <AfterFirstFrame>
+        <DrawnHeader {...props} />
+      </AfterFirstFrame>
+    );
+  },
+  (before, now) => ownNames.every(name => before[name] === now[name]),
 );
 
 const styles = StyleSheet.create({

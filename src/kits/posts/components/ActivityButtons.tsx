@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
+import { AfterFirstFrame } from '@/ui/AfterFirstFrame';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
@@ -43,19 +44,21 @@ export const ActivityButtons = memo(function ActivityButtons(props: Props) {
     <View style={[styles.box, style]}>
       {hasSummary ? (
         <View style={styles.summary}>
-          <UsersReactions item={{ ...item, component: 'activity' }} reaction={reaction} {...look} />
-          {hasComments ? (
-            <AppTouchableOpacity
-              onPress={() => onComment()}
-              style={[styles.count, reaction.isOffered && styles.atEnd]}
-            >
-              <Text
-                style={[global.activityCount, { color: lightMode ? 'white' : colors.descLightTextColor }]}
+          <AfterFirstFrame>
+            <UsersReactions item={{ ...item, component: 'activity' }} reaction={reaction} {...look} />
+            {hasComments ? (
+              <AppTouchableOpacity
+                onPress={() => onComment()}
+                style={[styles.count, reaction.isOffered && styles.atEnd]}
               >
-                {t('activities:comments', { count: commentCount })}
-              </Text>
-            </AppTouchableOpacity>
-          ) : null}
+                <Text
+                  style={[global.activityCount, { color: lightMode ? 'white' : colors.descLightTextColor }]}
+                >
+                  {t('activities:comments', { count: commentCount })}
+                </Text>
+              </AppTouchableOpacity>
+            ) : null}
+          </AfterFirstFrame>
         </View>
       ) : (
         <View style={styles.noSummary} />
@@ -69,13 +72,15 @@ export const ActivityButtons = memo(function ActivityButtons(props: Props) {
             { borderColor: lightMode ? 'rgba(255,255,255,0.25)' : colors.borderColor },
           ]}
         >
-          {reaction.isOffered ? (
-            <ReactionView item={{ id, component: 'activity' }} reaction={reaction} {...look} />
-          ) : null}
-          {isCommentOffered ? (
-            <CommentButton item={item} onComment={onComment} hookApi={hookApi} {...look} />
-          ) : null}
-          {reaction.isEmotional ? <Hint id={id} component="activity" lightMode={lightMode} /> : null}
+          <AfterFirstFrame>
+            {reaction.isOffered ? (
+              <ReactionView item={{ id, component: 'activity' }} reaction={reaction} {...look} />
+            ) : null}
+            {isCommentOffered ? (
+              <CommentButton item={item} onComment={onComment} hookApi={hookApi} {...look} />
+            ) : null}
+            {reaction.isEmotional ? <Hint id={id} component="activity" lightMode={lightMode} /> : null}
+          </AfterFirstFrame>
         </View>
       </AuthWrapper>
     </View>
@@ -125,6 +130,7 @@ function CommentButton(props: Omit<Props, 'style'>) {
   );
 }
 
+const buttonHeight = 44; // points
 const commentIcon = { fontIconName: 'comment-square', weight: 400 };
 
 const styles = StyleSheet.create({
@@ -134,6 +140,12 @@ const styles = StyleSheet.create({
   count: { height: 44, marginTop: -8, paddingTop: 8, justifyContent: 'center' }, // the row is lower
   atEnd: { marginStart: 'auto' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
-  line: { borderTopWidth: StyleSheet.hairlineWidth },
-  button: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingVertical: 5, paddingEnd: 8 },
+  line: { borderTopWidth: StyleSheet.hairlineWidth, minHeight: buttonHeight + StyleSheet.hairlineWidth },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: buttonHeight,
+    paddingVertical: 5,
+    paddingEnd: 8,
+  },
 });
