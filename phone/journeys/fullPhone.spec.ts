@@ -141,6 +141,42 @@ test('what has to outlast the app’s end does so on a full phone, too', async (
   await arabic.member.press('المزيد');
 });
 
+test('who signs in on a full phone stays signed in, and photos for one’s own eyes don’t go out to all', async ({
+  start,
+  site,
+}) => {
+  const { phone, member } = await start();
+  await member.settled();
+  phone.disk.isFull = true;
+  await member.signIn('maya');
+  const { phone: second, member: sharer } = await start();
+  await sharer.read('Regatta weekend');
+
+  second.disk.isFull = false;
+  const words = 'Say something about these photos';
+  await sharer.open('CreateNewPhotosScreen');
+  await sharer.type(words, 'The new jetty');
+  await sharer.press('Add photos');
+  await sharer.press('Choose from gallery');
+  await sharer.until('the photo', () => sharer.find('Remove'));
+  await sharer.pause(4000); // what is begun is kept every few seconds
+  second.disk.isFull = true;
+  const long = 'What I really think of the new jetty. '.repeat(100);
+  await sharer.type(words, long);
+  second.keyboard.close();
+  await sharer.press('Public');
+  await sharer.press('Only Me');
+  await sharer.settled();
+
+  const { member: later } = await start();
+  await later.read('Regatta weekend');
+  await later.open('CreateNewPhotosScreen');
+  await later.until('the photo', () => later.find('Remove'));
+  await later.press('Share');
+  const [shared] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/media' } });
+  expect(shared?.body).toMatchObject({ privacy: 'onlyme', content: long });
+});
+
 test('a full phone lets go of a course, and remembers one that it was asked for', async ({ start }) => {
   const { phone, member } = await start();
   const filesLeft = () =>

@@ -23,7 +23,8 @@ test('a member closes the store’s sheet, then buys, and the site hears of it',
 
 test('a payment that a full phone could not note stays its buyer’s', async ({ start, site }) => {
   const { phone, member } = await start();
-  phone.disk.isFull = true; // nor is the sign-in kept
+  phone.disk.isFull = true;
+  phone.disk.roomOfStores.clear(); // not even for the sign-in
   await member.signIn('maya');
   await member.press('More');
   await member.press('Memberships');

@@ -37,7 +37,7 @@ import type { CommentRecord } from '@/records/blog';
 import type { Audience } from '@/records/common';
 import type { ForumRecord, ReplyRecord } from '@/records/forums';
 import type { AnyAction } from '@/store/actions';
-import { noteSeen } from '@/store/sendOnce';
+import { noteSeen } from '@/store/sending/seen';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { posts } from '../../site/features/activity/names';

@@ -47,14 +47,19 @@ const isFailedFetch = (error: unknown) =>
 /** With these the site has judged who asks, or how often, and not what was asked: later it may say yes. */
 const passing = [401, 408, 429];
 
-/**
- * The site has looked at the request and doesn't want it. Anything else may pass by itself, or hide that the request was
- * taken: a page of a proxy, of maintenance or of a café's network too.
- */
-export function isFinalRefusal(error: unknown): boolean {
+const refusalOf = (error: unknown): number | undefined => {
   const { data } = (error ?? {}) as { data?: { status?: unknown } | null };
   const status = Number(data?.status);
-  return status >= 400 && status < 500 && !passing.includes(status);
+  return status >= 400 && status < 500 ? status : undefined;
+};
+
+/** The site has answered that it doesn't want it. Anything else, a proxy's page too, may hide that it was taken. */
+export const isRefusal = (error: unknown): boolean => refusalOf(error) !== undefined;
+
+/** The same where no later try is of use. */
+export function isFinalRefusal(error: unknown): boolean {
+  const status = refusalOf(error);
+  return status !== undefined && !passing.includes(status);
 }
 
 /** Words for machines: a check of the answer, a status line, an address that no app of the phone takes. */

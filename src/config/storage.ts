@@ -49,6 +49,10 @@ export class StorageManager {
     return StorageManager.storage.set(key, text);
   }
 
+  static onLack(giveWay: () => boolean): void {
+    StorageManager.storage.onLack(giveWay);
+  }
+
   static getItem(key: string): Promise<string | null> {
     return StorageManager.storage.read(key);
   }

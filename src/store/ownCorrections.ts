@@ -1,7 +1,7 @@
 import { lettersOf } from '@/common/sameLetters';
 import { readKept, StorageManager } from '@/config/storage';
 
-import { printOf } from './sendOnce';
+import { printOf } from './sending/matching';
 
 type State = Parameters<typeof printOf>[0]['state'];
 

@@ -21,3 +21,25 @@ test('a text waits for its writer for a month, one between members until the sig
   expect(read()).toEqual([undefined, undefined]);
   jest.useRealTimers();
 });
+
+test('on a full phone the next start has the newest of a text, or what was said of it in short, or nothing', () => {
+  window.sessionStorage.setItem('platform-room', 'some');
+  const nextStart = (key: string) => {
+    let read: unknown;
+    jest.isolateModules(() => {
+      const again = require('./storedTexts') as { storedText: typeof storedText };
+      read = again.storedText(key).read();
+    });
+    return read;
+  };
+  const long = 'For my eyes only. '.repeat(200);
+  const places = ['short', 'long', 'long, in short'] as const;
+  for (const place of places) storedText(place).keep('For all');
+  window.sessionStorage.setItem('platform-room', 'none');
+  storedText('short').keep('For me');
+  storedText('long').keep(long);
+  storedText('long, in short').keep(long, 'For me');
+  expect(places.map(place => storedText(place).read())).toEqual(['For me', long, long]);
+  expect(places.map(nextStart)).toEqual(['For me', undefined, 'For me']);
+  window.sessionStorage.setItem('platform-room', 'some');
+});

@@ -21,19 +21,21 @@ let signOuts = 0;
 
 /**
  * What members have begun and not sent, sealed like everything on the phone. `isPersonal`: it goes with the sign-out; the
- * rest waits for its writer, though not for ever.
+ * rest waits for its writer, though not for ever. The next start has the newest or nothing: an earlier version could go out
+ * for other eyes, or without what has been changed.
  */
 export const storedText = (place: string, isPersonal = false) => {
   const key = `${isPersonal ? personal : common}${place}`;
   const begunAfter = signOuts;
   return {
     read: () => readStored(key),
-    /** `isOther`: what is kept from before must not come back in its place, as a full phone would have it. */
-    keep(value: unknown, isOther = false) {
+    /** `inShort`: what still makes sense of it where a full phone has no room for the whole. */
+    keep(value: unknown, inShort?: unknown) {
       if (isPersonal && begunAfter !== signOuts) return; // a page that the sign-out closes
-      const stored: Stored = { until: Date.now() + longest, value };
-      const outlasts = storage.set(key, JSON.stringify(stored));
-      if (!outlasts && isOther) storage.forgetEarlier(key);
+      const until = Date.now() + longest;
+      const toText = (each: unknown) => JSON.stringify({ until, value: each } satisfies Stored);
+      const outlasts = storage.set(key, toText(value), inShort === undefined ? undefined : toText(inShort));
+      if (!outlasts) storage.forgetEarlier(key);
     },
     forget: () => storage.remove(key),
   };

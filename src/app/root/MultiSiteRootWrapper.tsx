@@ -62,11 +62,10 @@ export function MultiSiteRootWrapper({ appId: ownId, serverUrl: ownUrl, handleRe
       changeSite({ appId, serverUrl, saveSelection, config: configCache, ...options }: SiteChange) {
         if (!appId && !serverUrl) return;
         splash.current?.showSplashScreen({ animated: true, ...options });
-        const isSaved = saveSelection
-          ? StorageManager.setItem(savedSiteKey, JSON.stringify({ appId, serverUrl }))
-          : Promise.resolve();
+        // The next start must not take the sign-in there to the site of before.
+        if (saveSelection) StorageManager.secureItem(savedSiteKey, JSON.stringify({ appId, serverUrl }));
         setGlobalStore(null);
-        void isSaved.catch(() => undefined).then(() => beginAnew({ appId, serverUrl, configCache }));
+        beginAnew({ appId, serverUrl, configCache });
       },
       changeMultiSiteSite(multisiteState: MultisiteState) {
         const nextSite = 'selectedSite' in multisiteState ? multisiteState.selectedSite : null;

@@ -34,6 +34,7 @@ import type { Completion } from './courses/data/courseActions';
 import { mayHaveDownloads } from './downloads/hasDownloads';
 import { loadOffline } from './downloads/loadOffline';
 import { isSiteInReach, noteSite } from './downloads/siteInReach';
+import { changeSurely } from './downloads/tables/lateChanges';
 import type { QueuedRequest } from './downloads/types';
 
 type Api = ReturnType<typeof getApi>;
@@ -204,7 +205,13 @@ export class ObservableRequestSelector {
         this.completeHere(courseId, 'completeLesson', args, query =>
           query.completeLesson(...this.owner, lessonId, courseId, action),
         ),
-      (tables, lesson) => tables.updateLesson(...this.owner, lesson),
+      (tables, lesson) =>
+        changeSurely(
+          tables,
+          `${this.owner.join()},lesson ${lessonId}`,
+          ['completeLesson', ...this.owner, lessonId, courseId, action],
+          () => tables.updateLesson(...this.owner, lesson),
+        ),
     );
   }
   getSingleTopic(id: Id, query: Query, cookie?: string) {
@@ -223,7 +230,13 @@ export class ObservableRequestSelector {
         this.completeHere(courseId, 'completeTopic', args, query =>
           query.completeTopic(...this.owner, id, lessonId, courseId, action),
         ),
-      (tables, topic) => tables.updateTopic(...this.owner, topic),
+      (tables, topic) =>
+        changeSurely(
+          tables,
+          `${this.owner.join()},topic ${id}`,
+          ['completeTopic', ...this.owner, id, lessonId, courseId, action],
+          () => tables.updateTopic(...this.owner, topic),
+        ),
     );
   }
 }

@@ -4,7 +4,8 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { Audience } from '@/records/common';
 import { useAppStore } from '@/store/hooks';
-import { holdsSame, onArrival } from '@/store/sendOnce';
+import { onArrival } from '@/store/sending/arrivals';
+import { holdsSame } from '@/store/sending/matching';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
@@ -21,6 +22,7 @@ interface Begun {
 const useUnsent = createUnsent<Begun>({
   name: 'new files',
   lasting: begun => ({ ...begun, isOnItsWay: false }),
+  inShort: begun => ({ ...begun, text: '' }), // the photos come back by themselves: not for other eyes
 });
 
 onArrival((arrived, ids) =>
@@ -97,5 +99,5 @@ export function useKeptForm({ text, privacy, unsent }: BegunForm, sending: Sendi
   };
   useKeptOnLeaving(unsent, read);
   const secure = useEffectEvent(() => unsent.secure(read()));
-  useEffect(() => secure(), [isSending]);
+  useEffect(() => secure(), [isSending, privacy]);
 }

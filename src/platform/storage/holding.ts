@@ -23,12 +23,13 @@ function heldIn(reserve: PlainStore): Map<string, string> {
 /**
  * What the app keeps is a help: a full phone holds nobody up. A text that finds no room is read from memory, and written
  * as soon as there is some: with any other, when the member leaves or comes back, and every few seconds. Until then
- * `reserve` has the short ones, in case the app ends: that something is being sent, that the app is locked. Of what finds
- * no room there either, the next start has what was kept last.
+ * `reserve` has the short ones, in case the app ends: that something is being sent, that the app is locked. For a long one
+ * others give way. Of what finds no room even so, the next start has what was kept last.
  */
 export function holding(store: PlainStore, reserve: PlainStore): KeyValueStore {
   const held = heldIn(reserve);
   const refused = new Set<string>(); // by `write`, whose callers try again themselves
+  let giveWay = () => false;
   const writeHeld = () => {
     for (const [key, text] of held)
       try {
@@ -61,21 +62,27 @@ export function holding(store: PlainStore, reserve: PlainStore): KeyValueStore {
     if (text.length > longestSpared) return false;
     try {
       reserve.set(key, text);
-      return true;
     } catch {
       return false; // it is full, too
     }
+    store.remove(key); // an earlier one
+    return true;
+  };
+  /** Others give way to it. */
+  const makeRoom = (key: string): boolean => {
+    while (held.has(key) && giveWay()) writeHeld();
+    return !held.has(key);
   };
   return {
     get: key => held.get(key) ?? store.get(key),
     read: async key => held.get(key) ?? store.read(key),
-    set(key, text) {
+    set(key, text, inShort = text) {
       held.set(key, text);
       refused.delete(key);
       writeHeld();
-      if (!held.has(key)) return true;
-      lack();
-      return spare(key, text);
+      const outlasts = !held.has(key) || spare(key, text) || makeRoom(key) || spare(key, inShort);
+      if (held.has(key)) lack();
+      return outlasts;
     },
     async write(key, text) {
       const before = held.get(key);
@@ -91,6 +98,9 @@ export function holding(store: PlainStore, reserve: PlainStore): KeyValueStore {
       refused.delete(key);
       if (!held.has(key)) reserve.remove(key);
       writeHeld();
+    },
+    onLack(give) {
+      giveWay = give;
     },
     forgetEarlier(key) {
       if (!held.has(key)) return;

@@ -5,11 +5,14 @@ export interface KeyValueStore {
   read(key: string): Promise<string | null>;
   /**
    * Never fails: what a full phone has no room for stays in memory until it has, and a short text in the room that the app
-   * has laid aside. Tells whether it outlasts the app's end.
+   * has laid aside. `inShort` is what the next start can do with where the whole is too long. Tells whether it outlasts the
+   * app's end.
    */
-  set(key: string, text: string): boolean;
+  set(key: string, text: string, inShort?: string): boolean;
   /** Without holding up the app. Fails on a full phone, and changes nothing then. */
   write(key: string, text: string): Promise<void>;
+  /** `giveWay` removes some of what can be had again, and tells whether there was any: what `set` is given takes its room. */
+  onLack(giveWay: () => boolean): void;
   /** An earlier text would be wrong: unless the one that is held in memory finds room, the next start has none. */
   forgetEarlier(key: string): void;
   remove(key: string): void;
@@ -18,7 +21,7 @@ export interface KeyValueStore {
 }
 
 /** As a kit keeps it: a full phone makes it fail. */
-export interface PlainStore extends Omit<KeyValueStore, 'set' | 'forgetEarlier'> {
+export interface PlainStore extends Omit<KeyValueStore, 'set' | 'onLack' | 'forgetEarlier'> {
   set(key: string, text: string): void;
 }
 

@@ -15,7 +15,7 @@ export interface PersistTransform {
 export interface PersistConfig {
   key: string; // with a new one, what was stored under the earlier one is dropped
   storage: Pick<typeof StorageManager, 'getItem' | 'setItem' | 'removeItem'> &
-    Partial<Pick<typeof StorageManager, 'keys' | 'secureItem'>>;
+    Partial<Pick<typeof StorageManager, 'keys' | 'secureItem' | 'onLack'>>;
   whitelist: readonly string[];
   transforms: readonly PersistTransform[]; // in the order of writing
 }
@@ -48,7 +48,7 @@ const markerKey = 'PERSIST_KEY';
 export const keepMarker = ({ storage, key }: PersistConfig): Promise<boolean> =>
   storage.setItem(markerKey, key).then(
     () => true,
-    () => false,
+    () => storage.secureItem?.(markerKey, key) ?? false,
   );
 
 /** Whether what is stored was written under this configuration's key, and else under which one. */

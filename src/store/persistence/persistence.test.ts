@@ -231,7 +231,7 @@ describe('writing', () => {
     phone('none');
     send('SIGN_IN', { with: { token: 'renewed' } });
     await settled();
-    expect(await stored('auth')).toMatchObject(signIn.with);
+    expect((await open()).stateOf().auth).toMatchObject({ isLoggedIn: true, token: 'renewed' });
     platformTest.raise('appState', 'background');
     phone('some');
     platformTest.raise('appState', 'active');
@@ -240,7 +240,7 @@ describe('writing', () => {
     phone('none');
     send('LOGOUT_SUCCESS');
     await settled();
-    expect(await stored('auth')).toBeNull();
+    expect(await stored('auth')).toEqual({ isLoggedIn: false });
     phone('some');
   });
 
@@ -276,7 +276,12 @@ describe('writing', () => {
     expect((await open()).stateOf().auth).toMatchObject(signIn.with);
   });
 
-  test('the newest sign-in takes the place of what the site can send again', async () => {
+  test.each<
+    [what: string, key: string, found: string, keep: (send: (type: string, fields: object) => void) => void]
+  >([
+    ['sign-in', 'v5/auth', 'secret', send => send('SIGN_IN', signIn)],
+    ['long text', 'draft', 'long', () => StorageManager.storage.set('draft', 'long '.repeat(1000))],
+  ])('a %s takes the place of what the site can send again', async (_what, key, found, keep) => {
     const { send } = await open();
     send('DONE', { ...loaded, records: { 5: { id: 5 } } });
     jest.runAllTimers();
@@ -285,13 +290,17 @@ describe('writing', () => {
       this: Storage,
       ...entry
     ) {
-      if (Object.keys(this).some(key => key.includes('activitiesCache'))) throw new Error('full');
+      if (Object.keys(this).some(name => name.includes('activitiesCache'))) throw new Error('full');
       setItem.apply(this, entry);
     });
-    send('SIGN_IN', signIn);
-    await jest.runAllTimersAsync();
+    keep(send);
+    await jest.advanceTimersByTimeAsync(500);
+    expect(Object.keys(window.localStorage).filter(name => name.endsWith(key))).toHaveLength(1);
     set.mockRestore();
-    expect(await stored('auth')).toMatchObject(signIn.with);
+    for (const state of ['background', 'active'] as const) platformTest.raise('appState', state);
+    await jest.advanceTimersByTimeAsync(500);
+    expect(await StorageManager.getItem(key)).toContain(found);
+    expect((await open()).stateOf().activitiesCache).toMatchObject({ byId: Map({ 5: { id: 5 } }) });
   });
 });
 

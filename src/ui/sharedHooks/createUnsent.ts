@@ -29,9 +29,17 @@ interface Lasting<T> {
   name: string;
   isPersonal?: boolean; // between members: a sign-out takes it off the phone
   lasting(value: T): T | undefined;
-  /** Whether an earlier version would be wrong, as one for other readers. */
-  isOther?(before: T | undefined, now: T): boolean;
+  /** What a full phone keeps that has no room for the whole, such as for whose eyes it is. */
+  inShort?(value: T): T | undefined;
 }
+
+const longest = 500; // letters, quotes and names included
+
+/** For answers, each of which stands for itself: one long essay must not cost the others. */
+export const shortOnes = <T>(answers: Readonly<Record<string, T>>): Readonly<Record<string, T>> =>
+  Object.fromEntries(
+    Object.entries(answers).filter(([, answer]) => (JSON.stringify(answer) ?? '').length < longest),
+  );
 
 /**
  * What members have begun and not sent: whoever leaves by mistake finds it again, until the app ends. It is private:
@@ -45,9 +53,9 @@ export function createUnsent<T>(stored?: Lasting<T>) {
   const ofKey = (key: string) => {
     const onPhone = phoneTextOf(key);
     const readLeft = () => (secured.has(key) ? secured.get(key) : (onPhone?.read() as T | undefined));
-    const put = (lasting: T, isGoingOut = false) => {
-      const before = onPhone?.read() as T | undefined;
-      onPhone?.keep(lasting, isGoingOut || stored?.isOther?.(before, lasting));
+    const put = (value: T | undefined) => {
+      if (value === undefined) onPhone?.forget();
+      else onPhone?.keep(value, stored?.inShort?.(value));
     };
     let own: string | undefined; // what this page has secured: another one may show the same place
     return {
@@ -60,17 +68,13 @@ export function createUnsent<T>(stored?: Lasting<T>) {
         if (text === own && (text === undefined || secured.has(key))) return;
         own = text;
         secured.set(key, readLeft());
-        if (lasting) put(lasting);
-        else onPhone.forget();
+        put(lasting);
       },
-      /** `isGoingOut`: an earlier version would go out as another text. */
-      keep(value: T, isGoingOut?: boolean) {
+      keep(value: T) {
         kept.set(key, value);
         secured.delete(key);
         own = undefined;
-        const lasting = stored?.lasting(value);
-        if (lasting) put(lasting, isGoingOut);
-        else onPhone?.forget();
+        put(stored?.lasting(value));
       },
       forget() {
         kept.delete(key);

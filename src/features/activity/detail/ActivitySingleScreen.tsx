@@ -29,7 +29,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getOwnId } from '@/store/ownId';
-import type { Seen } from '@/store/sendOnce';
+import type { Seen } from '@/store/sending/seen';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';

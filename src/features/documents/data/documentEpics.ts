@@ -16,7 +16,8 @@ import { getNestedNextPage, getNextPage } from '@/store/listState';
 import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
 import { documentKey } from '@/store/schemas';
-import { changeOnce, filesIn, sendOnce } from '@/store/sendOnce';
+import { filesIn } from '@/store/sending/matching';
+import { changeOnce, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
 

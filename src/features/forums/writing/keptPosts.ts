@@ -3,7 +3,7 @@ import { createKeptText } from '@/kits/composer/editor/keptText';
 import { areSame } from '@/kits/composer/editor/sameText';
 import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import { getOwnId } from '@/store/ownId';
-import { noteSeen } from '@/store/sendOnce';
+import { noteSeen } from '@/store/sending/seen';
 import type { RootState } from '@/store/state';
 
 /** Discussions and replies that were begun, by the place where they belong. */

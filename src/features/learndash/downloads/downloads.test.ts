@@ -28,7 +28,9 @@ import { assetName } from './files/paths';
 import { noteDownloads } from './hasDownloads';
 import { loadOffline } from './loadOffline';
 import { DownloadRecords } from './manager/DownloadRecords';
+import { QueuedRequestManager } from './manager/QueuedRequestManager';
 import { connect } from './tables/connection';
+import { makeLateChanges } from './tables/lateChanges';
 import { MigrationManager } from './tables/MigrationManager';
 import { calculateCourseProgression, completeCourseDetailsLesson } from './tables/progress';
 import { getSqliteQuery } from './tables/SqliteQuery';
@@ -179,22 +181,35 @@ test('on a line that carries nothing the phone’s copy is read and completed, a
   expect(await api.getSingleTopic(waiting)).toMatchObject({ completed: true });
 });
 
-test('what was completed reaches the site from a full phone, too', async () => {
+test('on a full phone a completion reaches the site once, and counts in the copy when there is room', async () => {
   const site = await startSite();
-  const { store } = await createMemberStore(site.url, 'maya');
+  const { store, ask } = await createMemberStore(site.url, 'maya');
   setGlobalStore(store);
+  store.dispatch(changeNetworkStatus(true, 'wifi'));
   const { query, queue } = await loadOffline();
   const api = getApi(store.getState().config);
-  const lesson = getAllLessonIdsFromCourse(await api.getSingleCourse(songs, { _embed: true }))[0]!;
-  const request = await queue.queue(songs, 'completeLesson', [lesson, songs, 'complete']);
+  const course = await api.getSingleCourse(songs, { _embed: true });
+  const [first = 0, second = 0] = getAllLessonIdsFromCourse(course);
+  for (const id of [first, second]) await query.saveLesson(1, maya, await api.getLesson(id));
+  await queue.queue(songs, 'completeLesson', [first, songs, 'complete']);
   window.sessionStorage.setItem('platform-room', 'none');
   const log = jest.spyOn(console, 'error').mockReturnValue(undefined);
   queue.wake();
-  await waitFor(async () => expect(await api.getLesson(lesson)).toMatchObject({ completed: true }));
+  await waitFor(async () => expect(await api.getLesson(first)).toMatchObject({ completed: true }));
   await waitFor(() => expect(queue.isWaiting(songs)).toBe(false));
-  log.mockRestore();
+  const next = new QueuedRequestManager(); // of the next start
+  await next.init();
+  expect(next.isWaiting(songs)).toBe(false);
+
+  await ask(singleLessonRequested({ id: second }, songs), 'SINGLE_LESSON_LOAD_SUCCESS');
+  await ask(lessonCompleteRequested('complete', second, songs), 'LESSON_COMPLETE_REQUEST_SUCCESS');
+  const isDone = async () => (await query.getLesson(1, maya, second)).completed;
+  expect(await isDone()).toBe(false);
   window.sessionStorage.setItem('platform-room', 'some');
-  await query.deleteQueuedRequest(request.id);
+  await makeLateChanges(query);
+  expect(await isDone()).toBe(true);
+  expect(await query.fetchQueuedRequests()).toEqual([]);
+  log.mockRestore();
 });
 
 test('a stored record reads back as it came; another member’s visit changes nothing', async () => {

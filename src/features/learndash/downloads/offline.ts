@@ -1,5 +1,8 @@
+import { room } from '@/platform/storage/holding';
+
 import { getDownloadManager } from './manager/DownloadManager';
 import { getQueuedRequestManager } from './manager/QueuedRequestManager';
+import { makeLateChanges } from './tables/lateChanges';
 import { MigrationManager } from './tables/MigrationManager';
 import { getSqliteQuery } from './tables/SqliteQuery';
 
@@ -9,8 +12,13 @@ const rest = (error: unknown) => console.error('Courses on the phone rest until 
 export async function startOffline() {
   const downloads = getDownloadManager();
   const queue = getQueuedRequestManager();
+  const query = getSqliteQuery();
   await new MigrationManager().run().catch(rest);
+  await makeLateChanges(query);
+  room.add(isThere => {
+    if (isThere) void makeLateChanges(query);
+  });
   await downloads.init().catch(rest);
   await queue.init().catch(rest);
-  return { downloads, queue, query: getSqliteQuery() };
+  return { downloads, queue, query };
 }

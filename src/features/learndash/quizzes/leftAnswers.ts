@@ -4,7 +4,7 @@ import { isEqual, type Id } from '@/common/records';
 import type { QuizOption, QuizQuestionRecord } from '@/records/learndash';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
-import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent, shortOnes, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { optionsOf } from './answers/answerStates';
 import { type QuestionStates, restoreAnswers, valueToSave } from './savedAnswers';
@@ -24,8 +24,16 @@ interface LeftForm {
   tries?: number; // as above
 }
 
-const useLeft = createUnsent<Answers>({ name: 'answers of quizzes', lasting: answers => answers });
-const useLeftForm = createUnsent<LeftForm>({ name: 'forms of quizzes', lasting: form => form });
+const useLeft = createUnsent<Answers>({
+  name: 'answers of quizzes',
+  lasting: answers => answers,
+  inShort: shortOnes,
+});
+const useLeftForm = createUnsent<LeftForm>({
+  name: 'forms of quizzes',
+  lasting: form => form,
+  inShort: ({ written, ...form }) => ({ ...form, written: shortOnes(written) }),
+});
 
 const leftOf = (state: RootState, quizId: Id) => ({
   answers: useLeft.get(state, String(quizId)),

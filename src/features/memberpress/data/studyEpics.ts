@@ -6,7 +6,8 @@ import type { FormBody } from '@/platform/http/types';
 import type { ErrorRecord } from '@/records/common';
 import type { MpQuizRecord } from '@/records/memberpress';
 import type { ActionOf } from '@/store/actions';
-import { changeOnce, holdsSame } from '@/store/sendOnce';
+import { holdsSame } from '@/store/sending/matching';
+import { changeOnce } from '@/store/sendOnce';
 import { tell } from '@/ui/toasts/tell';
 
 import { createMpEpic, type MpContext } from './createMpEpic';

@@ -1,10 +1,9 @@
 import type { AxiosApi } from '@/api/AxiosApi';
-import { errorToAction, getErrorCode } from '@/common/errors';
+import { errorToAction, getErrorCode, isRefusal } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import { isRefusal } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import {

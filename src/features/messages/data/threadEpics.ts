@@ -15,7 +15,7 @@ import {
 
 import { orGone } from '@/api/orGone';
 import { getUTCDateTime, utcTime } from '@/common/dates';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, isRefusal } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { attachedTo } from '@/kits/composer/frame/attachments';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
@@ -49,7 +49,8 @@ import { pageAfter } from '@/store/listState';
 import { orFailure } from '@/store/orFailure';
 import { getOwnId } from '@/store/ownId';
 import { on } from '@/store/requests';
-import { holdsSame, isRefusal, type Made, sendOnce } from '@/store/sendOnce';
+import { holdsSame, type Made } from '@/store/sending/matching';
+import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
 

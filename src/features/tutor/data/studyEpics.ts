@@ -1,11 +1,12 @@
 import { orGone } from '@/api/orGone';
-import { messageToShow } from '@/common/errors';
+import { isRefusal, messageToShow } from '@/common/errors';
 import { lettersOf } from '@/common/sameLetters';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
 import type { TutorAssignmentRecord, TutorCommentRecord, TutorQuizRecord } from '@/records/tutor';
 import { getOwnId } from '@/store/ownId';
-import { changeOnce, isRefusal, type Made, sendOnce } from '@/store/sendOnce';
+import type { Made } from '@/store/sending/matching';
+import { changeOnce, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
 

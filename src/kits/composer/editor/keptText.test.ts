@@ -1,6 +1,6 @@
 import { createElement } from 'react';
 
-import { tellArrival } from '@/store/sendOnce';
+import { tellArrival } from '@/store/sending/arrivals';
 import type { RootState } from '@/store/state';
 import { renderInApp } from '@/testing/renderInApp';
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { isEqual } from '@/common/records';
 import { useEffectEvent } from '@/platform/useEffectEvent';
-import { holdsSame, onArrival } from '@/store/sendOnce';
+import { onArrival } from '@/store/sending/arrivals';
+import { holdsSame } from '@/store/sending/matching';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
@@ -26,8 +26,9 @@ interface Kind<More> {
   lasting?(more: Partial<More>): Partial<More>; // what still means something after a restart, beside the texts
 }
 
-/** Who will read it, and where. */
-const placeOf = ({ text: _text, title: _title, ...place }: Unsent & { title?: unknown }) => place;
+/** Photos may come back without their words, but not for other eyes. Nobody wants to empty what the site has. */
+const withoutText = <T extends Unsent>(unsent: T): T | undefined =>
+  unsent.begunOn === undefined ? { ...unsent, text: '' } : undefined;
 
 /** Every text holds an empty one: what is a photo alone arrives with files, or without words. */
 const holdsSent = (arrived: string, files: readonly string[], text: string) =>
@@ -43,7 +44,7 @@ export function createKeptText<More extends object>(name: string, { isPersonal, 
     name,
     isPersonal,
     lasting: unsent => ({ ...textsOf(unsent), ...lasting?.(unsent) }),
-    isOther: (before, now) => before !== undefined && !isEqual(placeOf(before), placeOf(now)),
+    inShort: withoutText,
   });
   onArrival((arrived, files) =>
     useUnsent.forgetWhere(({ text, wasOnItsWay }) => wasOnItsWay && holdsSent(arrived, files, text)),
@@ -79,7 +80,7 @@ export function createKeptText<More extends object>(name: string, { isPersonal, 
 
     // The app may end before the page closes: what goes out is kept until it has arrived and left the editor.
     const { wasOnItsWay: isOnItsWay } = more;
-    const keep = useEffectEvent(() => unsent.keep({ ...more, text: readText(), wasOnItsWay: false }, true));
+    const keep = useEffectEvent(() => unsent.keep({ ...more, text: readText(), wasOnItsWay: false }));
     useEffect(() => {
       if (isOnItsWay) keep();
     }, [isOnItsWay]);

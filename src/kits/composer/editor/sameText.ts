@@ -1,6 +1,6 @@
 import { truncateHtml } from '@/common/html';
 import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
-import { holdsSame } from '@/store/sendOnce';
+import { holdsSame } from '@/store/sending/matching';
 
 /** Sites write marks and entities in their own way: only the letters count. */
 export const areSame = (one: string, other: string) => holdsSame(one, other) && holdsSame(other, one);

@@ -2,7 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppStore } from '@/store/hooks';
-import { filesIn, noteSeen, type Seen } from '@/store/sendOnce';
+import { filesIn } from '@/store/sending/matching';
+import { noteSeen, type Seen } from '@/store/sending/seen';
 
 import { areHeld } from '../uploads/heldUploads';
 import { holdsText } from './html';

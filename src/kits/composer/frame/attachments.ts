@@ -1,6 +1,6 @@
 import { type Id, mergeLists } from '@/common/records';
 import type { AttachmentFields, UploadRecord } from '@/records/media';
-import { filesIn } from '@/store/sendOnce';
+import { filesIn } from '@/store/sending/matching';
 
 import type {
   DocumentUpload,

@@ -6,7 +6,9 @@ import type { PickedMedia } from '@/platform/picker/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppStore } from '@/store/hooks';
 import { globalStore } from '@/store/rebuild';
-import { filesIn, noteMaybeInUse, onArrival } from '@/store/sendOnce';
+import { onArrival } from '@/store/sending/arrivals';
+import { noteMaybeInUse } from '@/store/sending/filesInUse';
+import { filesIn } from '@/store/sending/matching';
 import type { RootState } from '@/store/state';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 

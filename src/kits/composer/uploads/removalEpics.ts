@@ -6,7 +6,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { orFailure } from '@/store/orFailure';
 import { on } from '@/store/requests';
-import { mayBeInUse } from '@/store/sendOnce';
+import { mayBeInUse } from '@/store/sending/filesInUse';
 
 import {
   documentRemoveFailure,

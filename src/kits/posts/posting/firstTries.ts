@@ -1,11 +1,13 @@
 import type { Cancelable } from '@/api/cancelable';
 import { ofThisSession, onSessionEnd } from '@/api/session';
+import { isRefusal } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { areSame, beginningOf } from '@/kits/composer/editor/sameText';
 import { getNavigationService } from '@/navigation/service';
 import { dialogs } from '@/platform/dialogs';
 import type { ActivityRecord } from '@/records/activity';
-import { isRefusal, isSamePlace, type Made, madeBy, noteSeen } from '@/store/sendOnce';
+import { isSamePlace, type Made, madeBy } from '@/store/sending/matching';
+import { noteSeen } from '@/store/sending/seen';
 import type { RootState } from '@/store/state';
 
 import type { ById } from '../cache/changes';

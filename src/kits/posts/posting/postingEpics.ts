@@ -10,7 +10,10 @@ import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { getOwnId } from '@/store/ownId';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
-import { type Made, naming, sendOnce, tellArrival } from '@/store/sendOnce';
+import { tellArrival } from '@/store/sending/arrivals';
+import { naming } from '@/store/sending/filesInUse';
+import type { Made } from '@/store/sending/matching';
+import { sendOnce } from '@/store/sendOnce';
 
 import {
   activityReplyFail,

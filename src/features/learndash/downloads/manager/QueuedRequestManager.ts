@@ -13,6 +13,7 @@ import { globalStore } from '@/store/rebuild';
 import { singleCourseRequested, singleLessonRequested } from '../../courses/data/courseActions';
 import { requestSingleTopic } from '../../courses/data/topicActions';
 import { followStoreValues, isSameOwner, type StoreValues } from '../storeValues';
+import { changeSurely, isLate } from '../tables/lateChanges';
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import type { QueuedRequest } from '../types';
 
@@ -44,7 +45,8 @@ export class QueuedRequestManager {
 
   async init(): Promise<void> {
     const stored = await getSqliteQuery().fetchQueuedRequests();
-    this.queuedRequests = stored.map(request =>
+    const open = stored.filter(({ id }) => !isLate(id)); // the others are over
+    this.queuedRequests = open.map(request =>
       request.status === 'Failed' // given up by earlier versions
         ? { ...request, status: 'Pending', attempts: 0 }
         : { ...request, status: 'Pending' },
@@ -166,7 +168,7 @@ export class QueuedRequestManager {
 
   async remove({ id }: QueuedRequest): Promise<void> {
     this.queuedRequests = this.queuedRequests.filter(request => request.id !== id);
-    await getSqliteQuery().deleteQueuedRequest(id).catch(console.error);
+    await changeSurely(getSqliteQuery(), id, ['deleteQueuedRequest', id]).catch(console.error);
   }
 
   private async send({ api, args, siteId, userId }: QueuedRequest): Promise<void> {

@@ -21,7 +21,7 @@ import { getOwnId } from '@/store/ownId';
 import { useTheme } from '@/store/useTheme';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
-import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent, shortOnes } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
@@ -50,7 +50,11 @@ import { type QuizRoute, useQuiz } from './useQuiz';
 const barHeight = 80; // points, about
 const unchanged = () => undefined;
 
-const useUnsentAnswers = createUnsent<QuizData>({ name: 'quizzes', lasting: answers => answers });
+const useUnsentAnswers = createUnsent<QuizData>({
+  name: 'quizzes',
+  lasting: answers => answers,
+  inShort: shortOnes,
+});
 
 /**
  * The answers begin with those that were left unsent, else with those that the site has kept. Where another device has

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { TutorQuizQuestion } from '@/records/tutor';
-import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent, shortOnes } from '@/ui/sharedHooks/createUnsent';
 
 import { type AnswerValue, arrangeQuiz, firstAnswers, fromStorage, keyOf, type QuizData } from './answers';
 import { attemptIdOf, type Quiz } from './marks';
@@ -14,7 +14,11 @@ interface Begun {
   answered?: number; // by the phone's clock: when something was answered here last
 }
 
-const useBegun = createUnsent<Begun>({ name: 'tutor quizzes', lasting: begun => begun });
+const useBegun = createUnsent<Begun>({
+  name: 'tutor quizzes',
+  lasting: begun => begun,
+  inShort: ({ answers, ...begun }) => ({ ...begun, answers: shortOnes(answers) }),
+});
 
 export interface RunningAttempt {
   quiz: Quiz & { id: number };
