@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
-import type { Scope } from './engine';
+import type { Sold } from './services/store';
 
 /** What a phone keeps when an app ends: its files, and what the system remembers of it. */
 export class Disk {
@@ -13,8 +13,8 @@ export class Disk {
   readonly roomOfStores = new Map<string, number>();
   readonly secrets = new Map<string, string>();
   readonly databases = new Map<string, unknown>();
-  /** Paid in the phone's store and not finished yet. */
-  readonly purchases: Scope[] = [];
+  /** What the phone's store has sold to its account; what is used up and finished is gone. */
+  readonly purchases: Sold[] = [];
   /** What the member has answered when the system asked. */
   readonly permissions = new Map<string, boolean>();
   /** Whether the app may be laid out from right to left, and has to be. */

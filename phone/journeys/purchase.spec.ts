@@ -1,22 +1,39 @@
+import type { RunningSite } from '../../site/server';
+import type { Hand } from '../hand';
+import type { Phone } from '../phone';
 import { expect, test } from './fixture';
 
 test.use({ preset: 'shop' });
 
+const match = { method: 'POST', path: 'fenwix-app/iap/v2/order' };
+const down = { status: 500, message: 'Try later' };
+const ordersOf = (site: RunningSite, name: string) => site.control.as(name).get('fenwix-app/iap/v1/order');
+const payments = (...phones: Phone[]) =>
+  phones.flatMap(({ notes }) => notes).filter(({ call }) => call === 'bought').length;
+
+async function openProduct(member: Hand, name: string) {
+  await member.press('More');
+  await member.press('Memberships');
+  await member.press(name);
+}
+
+async function read(member: Hand, words: string) {
+  await member.read(words);
+  await member.press('OK');
+}
+
 test('a member closes the store’s sheet, then buys, and the site hears of it', async ({ start, site }) => {
   const { phone, member } = await start();
   await member.signIn('maya');
-  await member.press('More');
-  await member.press('Memberships');
-  await member.press('Key to the Boat Shed');
-  phone.store.cancel();
+  await openProduct(member, 'Key to the Boat Shed');
+  phone.store.answer('cancel');
   await member.press('Buy');
   await member.settled();
-  phone.store.cancel(false);
+  phone.store.answer('buy');
   await member.press('Buy');
-  await member.read('Thank you!');
-  await member.press('OK');
-  expect(phone.notes.filter(({ call }) => call === 'bought')).toHaveLength(1);
-  await member.until('a finished purchase', () => phone.store.open.length === 0);
+  await read(member, 'Thank you!');
+  expect(payments(phone)).toBe(1);
+  await member.until('a finished purchase', () => phone.store.unfinished().length === 0);
   const orders = (await site.control.log()).filter(({ url }) => url.includes('/iap/'));
   expect(JSON.stringify(orders.map(({ body }) => body))).toContain('paid-order-');
 });
@@ -26,38 +43,140 @@ test('a payment that a full phone could not note stays its buyer’s', async ({ 
   phone.disk.isFull = true;
   phone.disk.roomOfStores.clear(); // not even for the sign-in
   await member.signIn('maya');
-  await member.press('More');
-  await member.press('Memberships');
-  await member.press('Key to the Boat Shed');
-  const match = { method: 'POST', path: 'fenwix-app/iap/v2/order' };
-  await site.control.fault({ match, times: 1, answer: { status: 500, message: 'Try later' } });
+  await openProduct(member, 'Key to the Boat Shed');
+  await site.control.fault({ match, times: 1, answer: down });
   await member.press('Buy');
   await member.read('Almost there');
   phone.end(); // by the system, before there is room
   phone.disk.isFull = false;
 
-  const ordersOf = (name: string) => site.control.as(name).get('fenwix-app/iap/v1/order');
   const { member: other } = await start();
   await other.signIn('ben');
   const { phone: later, member: still } = await start(); // each start tells the site what the store holds
   await still.read('Regatta weekend');
   await still.pause(1000);
-  expect(await ordersOf('ben')).toEqual([]);
-  await still.press('More');
-  await still.press('Memberships');
-  await still.press('Key to the Boat Shed');
+  expect(await ordersOf(site, 'ben')).toEqual([]);
+  await openProduct(still, 'Key to the Boat Shed');
   await still.press('Buy');
-  await still.read('Nothing was charged now.');
-  await still.press('OK');
+  await read(still, 'Nothing was charged now.');
   await still.press('Back');
   await still.press('Back');
   await still.press('Settings');
   await still.press('Restore purchases');
-  await still.read('It is kept for them');
-  await still.press('OK');
-  expect(await ordersOf('ben')).toEqual([]);
+  await read(still, 'It is kept for them');
+  expect(await ordersOf(site, 'ben')).toEqual([]);
   await still.press('Sign out');
   await still.signIn('maya');
-  await still.until('a finished purchase', () => later.store.open.length === 0);
-  expect(await ordersOf('maya')).toHaveLength(1);
+  await still.until('a finished purchase', () => later.store.unfinished().length === 0);
+  expect(await ordersOf(site, 'maya')).toHaveLength(1);
+});
+
+test('who is told to press again doesn’t pay again, whoever made the order meanwhile', async ({
+  start,
+  site,
+}) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await site.control.fault({ match, times: 1, answer: down });
+  await openProduct(member, 'Place in the Summer Regatta');
+  await member.press('Buy');
+  await read(member, 'You have already paid.');
+
+  const { phone: next, member: later } = await start();
+  await read(later, '“Place in the Summer Regatta” is yours now.');
+  await openProduct(later, 'Place in the Summer Regatta');
+  await later.press('Buy');
+  await read(later, 'You already have this from your earlier payment.');
+  expect(payments(phone, next)).toBe(1);
+  await later.press('Buy'); // a second place
+  await read(later, 'Thank you!');
+  expect(payments(phone, next)).toBe(2);
+  expect(await ordersOf(site, 'maya')).toHaveLength(2);
+});
+
+test('what is paid in a sign-up waits for its account, and for nobody else', async ({ start, site }) => {
+  const signUp = async (newcomer: Hand) => {
+    await newcomer.press(/Create an account/);
+    const address = { Email: 'ida@harbour.example', 'Confirm Email': 'ida@harbour.example' };
+    const password = { Password: 'Sail@2026', 'Confirm Password': 'Sail@2026' };
+    for (const [name, text] of Object.entries({
+      ...address,
+      ...password,
+      'First Name': 'Ida',
+      Nickname: 'ida',
+    }))
+      await newcomer.type(name, text);
+    await newcomer.press(/^(Select Profile Type|Boat builder)$/);
+    await newcomer.press('Boat builder');
+    await newcomer.press('Terms and privacy');
+    await newcomer.press('Harbour Pass, a Whole Year');
+    await newcomer.press('Continue');
+    await newcomer.press('Subscribe and create account');
+  };
+  const account = { method: 'POST', path: 'fenwix-app/v1/signup' };
+  const { phone, member } = await start();
+  await site.control.fault({ match: account, times: 1, answer: down });
+  await signUp(member);
+  await read(member, 'Your membership is kept for you.');
+
+  const { phone: next, member: other } = await start();
+  await other.signIn('maya');
+  await other.press('More');
+  await other.press('Settings');
+  await other.press('Restore purchases');
+  await read(other, 'It is kept for them');
+  expect(await ordersOf(site, 'maya')).toEqual([]);
+  await other.press('Sign out');
+
+  const taken = { signup_email: 'That address is already used!' };
+  const refusal = { code: 'bp_rest_register_errors', message: taken, data: null };
+  await site.control.fault({ match: account, times: 1, answer: { body: refusal } });
+  await signUp(other);
+  await read(other, 'That address is already used!');
+  await other.press('Back');
+  await other.press('Email'); // up the long form
+  await other.type('Email', 'ida@pier.example');
+  await other.type('Confirm Email', 'ida@pier.example');
+  await other.press('Continue');
+  await other.press('Subscribe and create account');
+  await read(other, 'We’ve sent you an email.');
+  await other.until('a finished purchase', () => next.store.unfinished().length === 0);
+  expect(payments(phone, next)).toBe(1);
+  const order = await site.control.row({ table: 'orders', id: 1_600_001 });
+  expect(order).toMatchObject({ email: 'ida@pier.example' });
+  expect(order).not.toMatchObject({ member: 0 });
+});
+
+test('what is paid at last is the member’s as soon as they are back, and what is renewed stays theirs', async ({
+  start,
+  site,
+}) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  phone.store.answer('wait');
+  await openProduct(member, 'Harbour Pass');
+  await member.press('Subscribe');
+  await read(member, 'The payment is on its way');
+  phone.device.go('back');
+  phone.store.approve();
+  phone.device.go('front');
+  await read(member, '“Harbour Pass” is yours now.');
+  await member.read('You have subscribed to this');
+
+  await member.press('Back');
+  await member.press('Back');
+  await member.press('Settings');
+  await member.press('Restore purchases');
+  await read(member, 'You already have everything that you have bought.');
+  await member.press('Sign out');
+  await member.signIn('ben');
+  phone.store.renew('harbour.pass.monthly.trial');
+  await member.press('More');
+  await member.press('Settings');
+  await member.press('Restore purchases');
+  await member.press('OK');
+  await member.press('Sign out');
+  await member.signIn('maya');
+  await member.until('a finished purchase', () => phone.store.unfinished().length === 0);
+  expect(await ordersOf(site, 'ben')).toEqual([]);
 });

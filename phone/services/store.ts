@@ -8,14 +8,27 @@ interface Request {
   google?: { skus?: string[]; obfuscatedAccountId?: string };
 }
 
-/** The phone's store: one price for everything, and a sheet that the member confirms or closes. */
+/** As the kit tells it, with what the store knows besides. */
+export interface Sold {
+  purchase: Scope & { id: string; productId: string; purchaseToken: string; transactionDate: number };
+  isPaid: boolean; // else the store waits for cash, or for a parent
+  isFinished: boolean;
+}
+
+/** May be bought again, once it is finished. */
+const isUsedUp = (productId: string) => productId === 'harbour.regatta.start';
+
+const isSubscription = (productId: string) => productId.includes('.pass.');
+
+/** The phone's store: one price for everything, and a sheet that the member confirms, closes or can't pay at once. */
 export function store(inside: Inside) {
   const { system } = inside;
   const isIos = system === 'ios';
   const bought = new Set<Call>();
   const failed = new Set<Call>();
-  const open = inside.disk.purchases;
-  let isCanceling = false;
+  const sold = inside.disk.purchases;
+  let answer: 'buy' | 'cancel' | 'wait' = 'buy'; // the member's, in the store's sheet
+  let isConnected = false;
 
   const phase = {
     formattedPrice: '€4.99',
@@ -48,25 +61,33 @@ export function store(inside: Inside) {
     introductoryPricePaymentModeIOS: 'empty',
     ...(isIos
       ? {
-          typeIOS: isSubscription ? 'auto-renewable-subscription' : 'consumable',
+          typeIOS: isSubscription
+            ? 'auto-renewable-subscription'
+            : isUsedUp(id)
+              ? 'consumable'
+              : 'non-consumable',
           subscriptionPeriodNumberIOS: 1,
           subscriptionPeriodUnitIOS: 'month',
         }
       : { nameAndroid: 'Product', subscriptionOffers: isSubscription ? JSON.stringify([offer]) : null }),
   });
 
-  const deliver = (purchase: Scope) =>
+  const show = ({ purchase, isPaid, isFinished }: Sold): Scope => ({
+    ...purchase,
+    purchaseState: isPaid ? 'purchased' : 'pending',
+    ...(!isIos && { isAcknowledgedAndroid: isFinished }),
+  });
+  const deliver = (each: Sold) =>
     inside.later(() => {
-      for (const tell of bought) tell(inside.engine.copy(purchase));
+      for (const tell of bought) tell(inside.engine.copy(show(each)));
     }, 20);
+  const refuse = (code: string, message: string, productId: string) =>
+    inside.later(() => {
+      for (const tell of failed) tell(inside.engine.copy({ code, message, productId }));
+    }, 20);
+  const unfinished = () => sold.filter(({ isPaid, isFinished }) => isPaid && !isFinished);
 
-  /** What is paid and not finished isn't sold again: Apple hands out the same purchase, Google refuses. */
-  function buy({ apple, google }: Request) {
-    const productId = apple?.sku ?? google?.skus?.[0] ?? '';
-    const held = open.find(each => each.productId === productId);
-    if (held && !isIos) throw new NativeError('already-owned', 'You already own this item');
-    if (held) return deliver(held);
-    inside.note('bought', productId);
+  function sell(productId: string, more: Scope, isPaid: boolean) {
     const id = `order-${randomUUID()}`;
     const purchase = {
       id,
@@ -77,37 +98,77 @@ export function store(inside: Inside) {
       platform: system,
       store: isIos ? 'apple' : 'google',
       quantity: 1,
-      purchaseState: 'purchased',
       isAutoRenewing: false,
-      ...(isIos
-        ? { appAccountToken: apple?.appAccountToken?.toUpperCase() }
-        : { isAcknowledgedAndroid: false, obfuscatedAccountIdAndroid: google?.obfuscatedAccountId }),
+      ...more,
     };
-    open.push(purchase);
-    deliver(purchase);
+    const each = { purchase, isPaid, isFinished: false };
+    sold.push(each);
+    if (isPaid) inside.note('bought', productId);
+    return each;
+  }
+
+  /**
+   * What is paid and not finished, or owned for good, isn't sold again: Google refuses. Apple hands out the same
+   * purchase, and says nothing of one that is finished.
+   */
+  function buy({ apple, google }: Request) {
+    const productId = apple?.sku ?? google?.skus?.[0] ?? '';
+    if (answer === 'cancel') throw new NativeError('user-cancelled', 'The member closed the sheet');
+    const held = sold.find(
+      ({ purchase, isFinished }) => purchase.productId === productId && !(isFinished && isUsedUp(productId)),
+    );
+    if (held && !isIos) throw new NativeError('already-owned', 'You already own this item');
+    if (held?.isFinished) return;
+    if (held?.isPaid) return deliver(held);
+    const isPaid = answer === 'buy';
+    const account = isIos
+      ? { appAccountToken: apple?.appAccountToken?.toUpperCase() }
+      : { obfuscatedAccountIdAndroid: google?.obfuscatedAccountId };
+    const each = held ?? sell(productId, account, isPaid);
+    if (isIos && !isPaid) refuse('deferred-payment', 'A parent has been asked', productId);
+    else deliver(each);
   }
 
   const kit: Native = {
-    initConnection: async () => true,
+    initConnection: async () => {
+      if (isIos && !isConnected) for (const each of unfinished()) deliver(each);
+      isConnected = true;
+      return true;
+    },
     endConnection: async () => true,
     fetchProducts: async (ids: string[], type: string) => Array.from(ids, id => listing(id, type === 'subs')),
     requestPurchase: async (request: Request) => {
-      if (isCanceling) throw new NativeError('user-cancelled', 'The member closed the sheet');
       buy(taken(request));
       return [];
     },
-    getAvailablePurchases: async () => Array.from(open),
-    getPendingTransactionsIOS: async () => (isIos ? Array.from(open) : []),
-    clearTransactionIOS: async () => {},
+    getAvailablePurchases: async (options: Scope) => {
+      const { android } = taken<{ android?: { type?: string } }>(options);
+      return sold
+        .filter(({ purchase: { productId }, isPaid }) =>
+          isIos ? isPaid && !isUsedUp(productId) : isSubscription(productId) === (android?.type === 'subs'),
+        )
+        .map(show);
+    },
+    getPendingTransactionsIOS: async () => (isIos ? unfinished().map(show) : []),
+    clearTransactionIOS: async () => {
+      for (const each of unfinished()) {
+        inside.fault(`${each.purchase.productId} is paid, and the site will never hear of it`);
+        each.isFinished = true;
+      }
+    },
     finishTransaction: async (given: Scope) => {
       const { ios, android } =
-        taken<Record<string, { transactionId?: string; purchaseToken?: string }>>(given);
-      const index = open.findIndex(
-        each => each.id === ios?.transactionId || each.purchaseToken === android?.purchaseToken,
+        taken<Record<string, { transactionId?: string; purchaseToken?: string; isConsumable?: boolean }>>(
+          given,
+        );
+      const done = sold.find(
+        ({ purchase }) =>
+          purchase.id === ios?.transactionId || purchase.purchaseToken === android?.purchaseToken,
       );
-      if (index === -1) throw new NativeError('developer-error', 'There is no such purchase');
-      const [done] = open.splice(index, 1);
-      inside.note('finished', done?.productId);
+      if (!done?.isPaid) throw new NativeError('developer-error', 'There is no such purchase');
+      inside.note('finished', done.purchase.productId);
+      done.isFinished = true;
+      if (android?.isConsumable) sold.splice(sold.indexOf(done), 1);
       return isIos ? true : { responseCode: 0, code: '', message: '' };
     },
     addPurchaseUpdatedListener: (tell: Call) => {
@@ -125,10 +186,27 @@ export function store(inside: Inside) {
     modules: {} as Record<string, Native>,
     expo: {} as Record<string, Native>,
     objects: { RnIap: () => kit },
-    open,
-    /** From now on the member closes the store's sheet. */
-    cancel(value = true) {
-      isCanceling = value;
+    unfinished,
+    /** What the member does with the store's sheet from now on. */
+    answer(next: typeof answer) {
+      answer = next;
+    },
+    /** What was waited for is paid. */
+    approve() {
+      for (const each of sold.filter(({ isPaid }) => !isPaid)) {
+        each.isPaid = true;
+        each.purchase.transactionDate = Date.now();
+        inside.note('bought', each.purchase.productId);
+        deliver(each);
+      }
+    },
+    /** Another month begins: a purchase of its own in Apple's store. */
+    renew(productId: string) {
+      const last = sold.findLast(({ purchase }) => purchase.productId === productId);
+      if (!isIos || !last) return;
+      sold.splice(sold.indexOf(last), 1);
+      const { id, appAccountToken, originalTransactionIdentifierIOS: first = id } = last.purchase;
+      deliver(sell(productId, { appAccountToken, originalTransactionIdentifierIOS: first }, true));
     },
   };
 }

@@ -36,8 +36,10 @@ function order({ site, me, body }: Ask): OrderRecord {
     refuse(400, 'fxapp_iap_receipt_invalid', 'The store does not confirm this purchase.');
   const purchase = text(body.purchase_id);
   const known = purchase === '' ? undefined : site.db.orders.by('purchase', purchase)[0];
-  if (known && known.email !== email)
+  if (known && known.member !== 0 && known.email !== email)
     refuse(400, 'fxapp_iap_order_exists', 'This purchase belongs to another account.');
+  // An order that no account has taken yet goes with its receipt.
+  if (known?.member === 0) site.db.orders.change(known.id, { member: me?.id ?? 0, email });
   return showOrder(
     known ??
       site.db.orders.add({

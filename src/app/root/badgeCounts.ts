@@ -1,7 +1,7 @@
 import { getApi, setOnMessageChangeListener, setOnNotificationChangeListener } from '@/api/getApi';
 import { FeatureManager } from '@/config/features';
 import { notificationsCountChange } from '@/features/notifications/push/pushActions';
-import { lifecycle } from '@/platform/lifecycle';
+import { followReturns } from '@/platform/lifecycle/followReturns';
 import { makeAction } from '@/store/actions';
 import type { CountedSlices } from '@/store/badges';
 import type { StoreAccess } from '@/store/epic';
@@ -12,19 +12,14 @@ const countsOf = (state: RootState, slice: keyof CountedSlices) =>
   (state as CountedSlices)[slice]?.badgeNumbers;
 
 /** What was read or came in on another device counts as soon as the member is back: any answer tells. */
-function askOnReturn(getState: () => RootState) {
-  let wasAway = false; // a look at the running apps is no absence
-  return lifecycle.subscribe(next => {
-    if (next === 'background') wasAway = true;
-    if (next !== 'active' || !wasAway) return;
-    wasAway = false;
+const askOnReturn = (getState: () => RootState) =>
+  followReturns(() => {
     const { auth, config, network } = getState();
     if (!auth.isLoggedIn || !network.online || !FeatureManager.getIsPlatformEnabled()) return;
     getApi(config)
       .fetchNotifications({ per_page: 1, is_new: 1 })
       .promise.catch(() => undefined); // the next answer tells as well
   });
-}
 
 /** Every answer of the site tells the unread counts; only changed ones reach the store. Gives what ends it. */
 export function followBadgeCounts({ getState, dispatch }: StoreAccess) {

@@ -38,14 +38,21 @@ let site: Site;
 beforeAll(async () => {
   site = await startSite();
 });
+const running: MemberStore[] = [];
+
 beforeEach(() => {
   window.localStorage.removeItem('platform-purchases');
   platformTest.reset();
+});
+// Each would hear of what the phone's store delivers later.
+afterEach(() => {
+  for (const { store } of running.splice(0)) store.end();
 });
 
 /** A member in front of the shelf, in an app that sells. */
 async function createBuyer(name: string, appType: 'live' | 'dev' = 'live') {
   const member = await createMemberStore(site.url, name);
+  running.push(member);
   member.store.dispatch(configChanged({ app_type: appType }));
   member.store.dispatch(featureStatusesChanged([['in_app_purchases', true]]));
   member.store.dispatch({ type: 'APP_INITIALISATION_FINISHED' });
@@ -213,9 +220,31 @@ test('what the site never had is kept for its payer; the rest may move to anothe
     false,
     false,
   ]);
-  expect([{ isFinished: true }, { isRenewal: true }].map(fields => isKept(fields))).toEqual([false, false]);
+  const renewal = { isRenewal: true, transactionDate: Date.now() };
+  const left = { ...renewal, transactionDate: Date.now() - 8 * day }; // the payer's account may be no more
+  expect([{ isFinished: true }, renewal, left].map(fields => isKept(fields))).toEqual([false, true, false]);
   noteDeleted(payer);
   expect(isKept({})).toBe(false);
+});
+
+test('on whichever phone, what was paid in a sign-up is for the account with its address', async () => {
+  const [member, other] = [await createBuyer('maya'), await createBuyer('ben')];
+  const newcomer = (signupEmail: string): StoreAccess => ({
+    ...member.store,
+    getState() {
+      const state = member.store.getState();
+      return { ...state, auth: { ...state.auth, user: null }, signup: { ...state.signup, signupEmail } };
+    },
+  });
+  const payer = memberOf(newcomer('Maya@harbour.example '))!;
+  const paid = { productId: 'harbour.pass.yearly', transactionReceipt: 'r', transactionId: 'sign-up' };
+  const isKept = (who: StoreAccess) =>
+    isKeptForAnother({ ...paid, appAccountToken: accountOf(payer) }, memberOf(who));
+  expect([member.store, other.store, newcomer('ben@harbour.example')].map(isKept)).toEqual([
+    false,
+    true,
+    true,
+  ]);
 });
 
 test('what the store still holds is ordered before anything is paid again, and ended once the site has it', async () => {
@@ -306,7 +335,7 @@ test('whose payment the site refuses holds up nobody elseâ€™s, and a moderatorâ€
   await new Promise(resolve => setTimeout(resolve, 100));
   moderator.store.dispatch({ type: 'VIEW_AS_SWITCH_SUCCESS', user: { id: 42 } }); // that answer never comes
   platformTest.answer('purchases', 'owned', [held('harbour.regatta.start', 'moderator')]);
-  expect(await moderator.ask(restorePurchases(), 'IAP_SYNCED')).toMatchObject({ message: 'syncNothing' });
+  expect(await moderator.ask(restorePurchases(), 'IAP_SYNCED')).toMatchObject({ message: 'syncKnown' });
   expect(await orders('admin')).toHaveLength(before);
 });
 
@@ -404,5 +433,5 @@ test('a purchase that comes after a restart is completed; others are left to the
   await waitFor(() => expect(restored()).toBe('syncSuccess'), { timeout: 10_000 });
   expect((await orders('rosa')).map(order => order.fxapp_product_id)).toEqual([key, pass + 1]);
   member.store.dispatch(restorePurchases());
-  await waitFor(() => expect(restored()).toBe('syncNothing'), { timeout: 10_000 });
+  await waitFor(() => expect(restored()).toBe('syncKnown'), { timeout: 10_000 });
 });

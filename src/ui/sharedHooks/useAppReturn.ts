@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { lifecycle } from '@/platform/lifecycle';
+import { followReturns } from '@/platform/lifecycle/followReturns';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 
@@ -12,12 +12,5 @@ export function useAppReturn(onReturn: () => void): void {
   const tell = useEffectEvent(() => {
     if (online) onReturn();
   });
-  useEffect(() => {
-    if (!isFocused) return undefined;
-    let wasAway = false;
-    return lifecycle.subscribe(state => {
-      if (state === 'active' && wasAway) tell();
-      wasAway = state === 'background' || (wasAway && state !== 'active');
-    });
-  }, [isFocused]);
+  useEffect(() => (isFocused ? followReturns(tell) : undefined), [isFocused]);
 }

@@ -1,7 +1,8 @@
 import { concat, defer, EMPTY, filter, map, merge, mergeMap, of } from 'rxjs';
 
-import { errorToAction, messageToStore } from '@/common/errors';
+import { errorToAction, messageToShow, messageToStore, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { memberOf, noteRefusedSignUp } from '@/kits/purchases/data/payers';
 import { loadProductsForRegisterProductScreen } from '@/kits/purchases/data/purchaseActions';
 import { readyProductRoute } from '@/kits/purchases/data/readyProductRoute';
 import type { SocialLoginResult } from '@/kits/session/sessionActions';
@@ -20,7 +21,7 @@ import { type Follow, runRequests, unlessLeft } from '../abandonable';
 import { keepPassword } from '../heldPassword';
 import { getRequests, loginProcess, socialLoginRequiredProcess } from '../signIn';
 import { readPart, withParts } from './getFormData';
-import type { SignupAnswer } from './signupSlice';
+import type { SignupAnswer, SignupState } from './signupSlice';
 
 /** The site's form. It may differ for whoever signs up next. */
 export const loadSignupFields = createEpic({
@@ -109,7 +110,11 @@ const signUp: Work = async ({ data, fromPurchase }, store, dependencies, follow)
   try {
     const answer = await follow(api.register(form, appId, version));
     const body = answer.data as SignupAnswer;
-    if (body.code === refusedFields) return [actions.signupFailure(refusalOf(body))];
+    if (body.code === refusedFields) {
+      if (fromPurchase) noteRefusedSignUp(memberOf(store));
+      return [actions.signupFailure(refusalOf(body))];
+    }
+    if (fromPurchase && body.code && !body.success) throw body as Error;
     // Another code is a refusal too; the form tells of it.
     if (body.success || !body.code) {
       const email = body.data?.user_email ?? '';
@@ -129,6 +134,25 @@ function boughtRequest({ purchase }: ActionOf<'PURCHASE_SUCCESS'>, store: StoreA
   return { data, isSocial, isSocialLoginWithRequiredFields: false, fromPurchase: true };
 }
 
+/**
+ * Whoever has paid reads what went wrong on the page of the product, far from the form, and tries again there: what the
+ * site has checked stays.
+ */
+function keepPaid(
+  outgoing: AnyAction[],
+  { signupData, signupEmail, isSocial }: SignupState,
+  { t }: Dependencies,
+): AnyAction[] {
+  const failure = outgoing.find(action => isAction(action, 'SIGNUP_FAILURE'));
+  if (!failure) return outgoing;
+  const { errorCode } = failure;
+  const reason =
+    errorCode === NO_INTERNET_ERROR_CODE ? t('signup:mayBeMade') : messageToShow(errorCode, t).trim();
+  dialogs.alert(t('signup:failModalTitle'), `${reason}\n\n${t('signup:paidMessage')}`);
+  const kept = actions.signupVerificationSuccess(signupData, signupEmail ?? undefined, isSocial, false, true);
+  return [...outgoing, kept];
+}
+
 export const signup: Epic = (all, store, dependencies) =>
   merge(
     all.pipe(filter(on('SIGNUP_REQUESTED'))),
@@ -144,7 +168,10 @@ export const signup: Epic = (all, store, dependencies) =>
         return EMPTY;
       }
       const work = request.isSocial || request.isSocialLoginWithRequiredFields ? signUpAndIn : signUp;
-      const outcome = defer(() => runRequests(follow => work(request, store, dependencies, follow)));
+      const { signup: checked } = store.getState();
+      const outcome = defer(() => runRequests(follow => work(request, store, dependencies, follow))).pipe(
+        map(outgoing => (request.fromPurchase ? keepPaid(outgoing, checked, dependencies) : outgoing)),
+      );
       return unlessLeft(
         actions.signupExit,
         'SIGNUP_EXIT',

@@ -31,7 +31,7 @@ export function RestoreRow() {
     const isOver = wasBusy.current && !isBusy;
     wasBusy.current = isBusy;
     if (!isOver || !outcome) return;
-    if (outcome === 'syncNothing' || outcome === 'syncKept')
+    if (outcome === 'syncNothing' || outcome === 'syncKnown' || outcome === 'syncKept')
       dialogs.alert(t('toasts:syncNothingTitle'), t(`toasts:${outcome}Message`));
     else dialogs.alert(t(`toasts:${outcome}`), syncError && messageToShow(syncError, t));
   }, [isBusy, outcome, syncError]);

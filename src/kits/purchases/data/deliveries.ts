@@ -1,15 +1,25 @@
+import { StorageManager } from '@/config/storage';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
+import type { OrderRecord } from '@/records/purchases';
 
-import { isPaidByAnother, type Member, noteOwner, notePayer, payerOf } from './payers';
+import {
+  isPaidBy,
+  isPaidByAnother,
+  longestWait,
+  type Member,
+  type MemberKey,
+  noteOwner,
+  notePayer,
+} from './payers';
 import { type IapProduct, listingOf, type StorePurchase } from './products';
 
 /**
  * How far the site's order of each purchase is that the phone's store has delivered since the app started, by
  * transaction. The store's account stays when a member signs out, and so does this.
  */
-type Stage = 'sending' | 'refused' | 'taken';
-const deliveries = new Map<string, { purchase: StorePurchase; stage: Stage }>();
+type Stage = 'sending' | 'refused' | 'ordered' | 'taken'; // ordered: in a sign-up whose account isn't made yet
+const deliveries = new Map<string, { purchase: StorePurchase; stage: Stage; product?: IapProduct }>();
 
 /** Of whose purchases the site has heard all, and how often something has come that it may not have. */
 let settled: Member;
@@ -27,10 +37,10 @@ export function settle(member: Member, since: number): void {
 }
 
 /** What the app makes itself, for a free product or a test, has no transaction and is never followed. */
-function note(purchase: StorePurchase, member: Member, stage: Stage): void {
+function note(purchase: StorePurchase, member: Member, stage: Stage, product?: IapProduct): void {
   const { transactionId } = purchase;
   if (!transactionId) return;
-  deliveries.set(transactionId, { purchase, stage });
+  deliveries.set(transactionId, { purchase, stage, product });
   if (stage !== 'taken') unsettle();
   notePayer(purchase, member, stage === 'taken');
 }
@@ -50,15 +60,64 @@ export const noteRefused = (purchase: StorePurchase, member: Member): void =>
 export const findUntaken = (productId: string, member: Member) =>
   [...deliveries.values()].findLast(
     ({ purchase, stage }) =>
-      stage !== 'taken' && purchase.productId === productId && payerOf(purchase) === member,
+      stage !== 'taken' && purchase.productId === productId && isPaidBy(purchase, member),
   );
 
 /**
  * Whether another member has paid, and the site has never heard of it: nobody else gets that, whatever they press. Of
- * what it has had once, renewals too, the site itself decides who may move it to a new account.
+ * what it has had once, the site itself decides who may move it to a new account.
  */
 export const isKeptForAnother = (purchase: StorePurchase, member: Member): boolean =>
   !purchase.isFinished && !isTaken(purchase) && isPaidByAnother(purchase, member);
+
+const ordersKey = 'purchase-orders';
+
+type SignUpOrders = Readonly<Record<string, { order: OrderRecord; member: MemberKey }>>;
+/** What the site has ordered for sign-ups whose accounts it still has to make, by transaction. */
+const readOrders = () => JSON.parse(StorageManager.storage.get(ordersKey) ?? '{}') as SignUpOrders;
+
+function noteOrder(transaction: string, entry: SignUpOrders[string] | undefined): void {
+  const { [transaction]: known, ...others } = readOrders();
+  if (!known && !entry) return;
+  StorageManager.storage.set(ordersKey, JSON.stringify(entry ? { ...others, [transaction]: entry } : others));
+}
+
+/** The store keeps the purchase until the account is there: it tells the next try that all is paid. */
+export function noteOrdered(
+  purchase: StorePurchase,
+  member: Member,
+  product: IapProduct,
+  order: OrderRecord,
+): void {
+  note(purchase, member, 'ordered', product);
+  if (purchase.transactionId && member !== undefined) noteOrder(purchase.transactionId, { order, member });
+}
+
+/** With another address in the form the site has to hear of the payment anew. */
+export function findOrder({ transactionId = '' }: StorePurchase, member: Member): OrderRecord | undefined {
+  const found = readOrders()[transactionId];
+  return found && found.member === member ? found.order : undefined;
+}
+
+const syncedKey = 'purchase-synced';
+
+const readSynced = () => JSON.parse(StorageManager.storage.get(syncedKey) ?? '{}') as Record<string, number>;
+const writeSynced = (times: Readonly<Record<string, number>>) =>
+  StorageManager.storage.set(syncedKey, JSON.stringify(times));
+
+/** Its payer may have been told to press the button again, before the order was made without them. */
+export function noteSynced({ productId }: StorePurchase, member: Member): void {
+  const recent = Object.entries(readSynced()).filter(([, time]) => time > Date.now() - longestWait);
+  writeSynced({ ...Object.fromEntries(recent), [`${productId}/${member}`]: Date.now() });
+}
+
+/** Whether the member's next press on "Buy" may mean that payment. The one after it doesn't. */
+export function takeSynced(productId: string, member: Member): boolean {
+  const { [`${productId}/${member}`]: time, ...others } = readSynced();
+  if (time === undefined) return false;
+  writeSynced(others);
+  return time > Date.now() - longestWait;
+}
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
 export function finishPurchase(
@@ -69,9 +128,16 @@ export function finishPurchase(
 ): void {
   if (!purchase.transactionId) return;
   note(purchase, member, 'taken');
+  noteOrder(purchase.transactionId, undefined);
   const isConsumable = listingOf(product).store_product_type === 'consumable';
   if (!isConsumable) noteOwner(purchase, member);
   inApp.finish({ purchase, isConsumable }).catch(() => undefined);
+}
+
+/** The account of a sign-up is made. */
+export function finishOrdered(inApp: Purchases, member: Member): void {
+  for (const { purchase, stage, product } of deliveries.values())
+    if (stage === 'ordered' && isPaidBy(purchase, member)) finishPurchase(inApp, purchase, member, product);
 }
 
 /** By what the site checks a purchase with the store. */

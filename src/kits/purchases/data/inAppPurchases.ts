@@ -33,6 +33,9 @@ export const paymentIsDue = 'deferred-payment';
 /** The code of a purchase that the store can't sell, as it holds the same one of another member. */
 export const keptForAnother = 'kept-for-another';
 
+/** The code of a press that may mean an earlier payment, whose order has been made meanwhile. */
+export const wasSynced = 'was-synced';
+
 export interface PurchasingState {
   pendingPurchaseInfo: PendingPurchase | null;
   isUnderWay: boolean; // started since the app did: a restored purchase keeps nobody waiting
@@ -151,6 +154,8 @@ const reducers: Reducers = {
     if (isAction(action, 'IAP_SYNC_REQUEST'))
       return { ...state, syncSuccess: '', syncError: undefined, areProductsSynchronising: true };
     if (isAction(action, 'IAP_SYNCED', 'IAP_SYNC_FAILED')) {
+      // One that ran unasked; the member waits for the other.
+      if (!action.message && state.areProductsSynchronising) return state;
       const syncError = 'error' in action ? action.error : undefined;
       return { ...state, syncSuccess: action.message, syncError, areProductsSynchronising: false };
     }

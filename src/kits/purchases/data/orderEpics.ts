@@ -6,9 +6,14 @@ import {
   EMPTY,
   filter,
   finalize,
+  ignoreElements,
+  map,
+  merge,
   mergeMap,
   type Observable,
   of,
+  take,
+  tap,
 } from 'rxjs';
 
 import { isFinalRefusal } from '@/common/errors';
@@ -16,13 +21,22 @@ import { toTokenRecord } from '@/kits/session/tokens';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { PAGES } from '@/navigation/access/records';
 import { device } from '@/platform/device';
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
-import { finishPurchase, isSending, noteRefused, noteSending, receiptOf } from './deliveries';
+import {
+  findOrder,
+  finishOrdered,
+  finishPurchase,
+  isSending,
+  noteOrdered,
+  noteRefused,
+  noteSending,
+  receiptOf,
+} from './deliveries';
 import { memberOf } from './payers';
 import type { StorePurchase } from './products';
 import {
@@ -30,6 +44,7 @@ import {
   type PendingPurchase,
   purchaseFailed,
   purchaseSuccess,
+  setReadyPurchase,
 } from './purchaseActions';
 import { tellFailure, tellSuccess, toPurchaseError } from './purchaseNotices';
 import { refreshProductsScreen } from './refreshProductsScreen';
@@ -70,7 +85,7 @@ function order(
 function congratulate(pending: PendingPurchase, { navigationService, t }: Dependencies) {
   const { screenType, canAccessApp } = pending.productLocation ?? {};
   if (screenType === 'AppLockScreen' && canAccessApp) navigationService.switchNavigator('Main');
-  tellSuccess(pending, t);
+  tellSuccess(pending.storeProduct.title, t);
 }
 
 /** Makes what was bought visible where it was bought. */
@@ -88,8 +103,20 @@ function followUp(
   return screenType === 'AppLockScreen' ? reloadSettings(store, dependencies) : EMPTY;
 }
 
+/** With the purchase the choice is gone, which the form still needs when the account can't be made. */
+const chooseAgain = (
+  actions: Observable<AnyAction>,
+  { product, storeProduct, productLocation }: PendingPurchase,
+) =>
+  actions.pipe(
+    filter(action => isAction(action, 'SIGNUP_SUCCESS', 'SIGNUP_FAILURE', 'SIGNUP_EXIT')),
+    take(1),
+    filter(on('SIGNUP_FAILURE')),
+    map(() => setReadyPurchase({ product, storeProduct, productLocation })),
+  );
+
 /** Tells the site what was bought. After a restart the store may deliver what the sync has found as well. */
-export const completePurchase: Epic = (actions, store, dependencies) =>
+const completeEach: Epic = (actions, store, dependencies) =>
   actions.pipe(
     filter(on('PURCHASE_START_COMPLETION')),
     mergeMap(({ purchase, made }) => {
@@ -98,20 +125,23 @@ export const completePurchase: Epic = (actions, store, dependencies) =>
       const member = memberOf(store);
       noteSending(purchase, member);
       const { product, withSignup } = pending;
-      const outcome = defer(() => (made ? of(made) : order(purchase, pending, store, dependencies))).pipe(
+      const known = made ?? (withSignup ? findOrder(purchase, member) : undefined);
+      const outcome = defer(() => (known ? of(known) : order(purchase, pending, store, dependencies))).pipe(
         concatMap(record => {
-          finishPurchase(dependencies.inApp, purchase, member, product);
-          if (!withSignup) congratulate(pending, dependencies);
-          return of(
-            purchaseSuccess({
-              purchase: record,
-              integrationType: product.integration_type,
-              itemId: product.product_id,
-              withSignup,
-              initialItem: pending.productLocation?.initialItem,
-              isSocial: store.getState().signup.isSocial ?? false,
-            }),
-          );
+          if (withSignup) noteOrdered(purchase, member, product, record);
+          else {
+            finishPurchase(dependencies.inApp, purchase, member, product);
+            congratulate(pending, dependencies);
+          }
+          const success = purchaseSuccess({
+            purchase: record,
+            integrationType: product.integration_type,
+            itemId: product.product_id,
+            withSignup,
+            initialItem: pending.productLocation?.initialItem,
+            isSocial: store.getState().signup.isSocial ?? false,
+          });
+          return merge(withSignup ? chooseAgain(actions, pending) : EMPTY, of(success));
         }),
         catchError((error: unknown) => {
           noteRefused(purchase, member);
@@ -132,4 +162,14 @@ export const completePurchase: Epic = (actions, store, dependencies) =>
         defer(() => followUp(pending, store, dependencies)),
       );
     }),
+  );
+
+export const completePurchase: Epic = (actions, store, dependencies) =>
+  merge(
+    completeEach(actions, store, dependencies),
+    actions.pipe(
+      filter(on('SIGNUP_SUCCESS')),
+      tap(() => finishOrdered(dependencies.inApp, memberOf(store))),
+      ignoreElements(),
+    ),
   );

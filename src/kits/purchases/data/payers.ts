@@ -3,27 +3,43 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
+import { toTokenRecord } from '@/kits/session/tokens';
 import type { StoreAccess } from '@/store/epic';
 import { getOwnId } from '@/store/ownId';
 import { getSiteId } from '@/store/site/sites';
+import type { RootState } from '@/store/state';
 
 import type { StorePurchase } from './products';
 
 declare const whose: unique symbol;
-/** A member of one of the network's sites, as this phone notes them. */
+/** A member of one of the network's sites, as this phone notes them; somebody who signs up, by their address. */
 export type MemberKey = string & { readonly [whose]: 'member' };
 /** The same member as the phones' stores know them. */
 export type StoreAccount = string & { readonly [whose]: 'account' };
-export type Member = MemberKey | undefined; // nobody yet: the purchase belongs to a sign-up
+export type Member = MemberKey | undefined; // nobody: a guest
 
-/**
- * Whose order the site makes: a moderator's, too, in the name of the member whose eyes they look through. On a network
- * each site sells for itself: what is paid on one is not for the same member's account on another.
- */
+const digest = (text: string) => bytesToHex(sha256(utf8ToBytes(text)));
+
+/** On a network each site sells for itself: what is paid on one is not for the same member's account on another. */
+function keyOf(who: number | string, state: RootState): MemberKey {
+  const site = String(getSiteId(state));
+  return (site === '1' ? String(who) : `${who}/${site}`) as MemberKey;
+}
+
+const byAddress = (email: string) => `new-${digest(email.trim().toLowerCase())}`;
+const isNewcomer = (member: Member) => member?.startsWith('new-') ?? false;
+
+/** A provider's account is one of the site's before it has bought anything; a form becomes one after that. */
+function newcomerIn({ signup: { isSocial, signupData, signupEmail } }: RootState) {
+  if (isSocial && signupData) return toTokenRecord((signupData as { data?: unknown }).data).user_id;
+  return signupEmail ? byAddress(signupEmail) : undefined;
+}
+
+/** Whose order the site makes: a moderator's, too, in the name of the member whose eyes they look through. */
 export function memberOf({ getState }: StoreAccess): Member {
-  const id = getOwnId(getState());
-  const site = String(getSiteId(getState()));
-  return (id === undefined || site === '1' ? id?.toString() : `${id}/${site}`) as Member;
+  const state = getState();
+  const who = getOwnId(state) ?? newcomerIn(state);
+  return who === undefined ? undefined : keyOf(who, state);
 }
 
 /**
@@ -31,14 +47,57 @@ export function memberOf({ getState }: StoreAccess): Member {
  * address isn't part of it: it may move while its members' subscriptions go on.
  */
 export function accountOf(member: MemberKey): StoreAccount {
-  const digits = bytesToHex(sha256(utf8ToBytes(`${buildConfig.app_id}/${member}`)));
+  const digits = digest(`${buildConfig.app_id}/${member}`);
   // Marked as a UUID of the kind whose making is its maker's own affair.
   const uuid = `${digits.slice(0, 8)}-${digits.slice(8, 12)}-8${digits.slice(13, 16)}-a${digits.slice(17, 20)}-${digits.slice(20, 32)}`;
   return uuid as StoreAccount;
 }
 
+const heirsKey = 'purchase-heirs';
+
+/** Who has taken over what was paid in a sign-up. */
+const readHeirs = () =>
+  JSON.parse(StorageManager.storage.get(heirsKey) ?? '{}') as Readonly<Record<string, StoreAccount>>;
+
+/** For whom is by now what this one has paid. */
+const heirOf = (account: StoreAccount): StoreAccount => readHeirs()[account] ?? account;
+const heirOfMember = (member: Member) => (member === undefined ? undefined : heirOf(accountOf(member)));
+const isSameMember = (one: Member, other: Member) => heirOfMember(one) === heirOfMember(other);
+
+function noteHeir(signUp: MemberKey, member: MemberKey): void {
+  const [from, to] = [accountOf(signUp), accountOf(member)];
+  const known = readHeirs();
+  if (from === to || known[from] === to) return;
+  const others = Object.entries(known).flatMap(([account, heir]) =>
+    account === to ? [] : [[account, heir === from ? to : heir] as const],
+  );
+  StorageManager.storage.set(heirsKey, JSON.stringify({ ...Object.fromEntries(others), [from]: to }));
+}
+
+/** The sign-up whose address the site didn't take after the payment. */
+let refused: Member;
+export const noteRefusedSignUp = (member: Member): void => {
+  refused = member;
+};
+
+/** Whoever corrects the form goes on with what is paid. */
+export function continueSignUp(member: Member): void {
+  if (refused !== undefined && member !== undefined) noteHeir(refused, member);
+  refused = undefined;
+}
+
+/** What was paid in a sign-up is for the account with its address, wherever and whenever that signs in. */
+export function adoptSignUp(store: StoreAccess): void {
+  const state = store.getState();
+  const member = memberOf(store);
+  const email = state.auth.user?.user_email;
+  refused = undefined;
+  if (member !== undefined && email) noteHeir(keyOf(byAddress(email), state), member);
+}
+
 /** The purchase may tell it itself. */
-const accountIn = ({ appAccountToken }: StorePurchase) => appAccountToken as StoreAccount | undefined;
+const accountIn = ({ appAccountToken }: StorePurchase) =>
+  appAccountToken ? heirOf(appAccountToken as StoreAccount) : undefined;
 
 /** Who has paid for what came since the app started, by transaction. */
 const payers = new Map<string, Member>();
@@ -70,7 +129,7 @@ export function noteOwner(purchase: StorePurchase, owner: Member): void {
 }
 
 const askersKey = 'purchase-askers';
-const longestWait = 7 * 24 * 60 * 60 * 1000; // ms; cash is paid and parents consent within days
+export const longestWait = 7 * 24 * 60 * 60 * 1000; // ms; cash is paid and parents consent within days
 const clockError = 10 * 60 * 1000; // ms between phone and store
 
 type Askers = Readonly<Record<string, { member: MemberKey; time: number }>>;
@@ -102,24 +161,28 @@ export function notePayer(purchase: StorePurchase, member: Member, isTaken: bool
   if (!transactionId) return;
   payers.set(transactionId, member);
   noteBuyer(transactionId, isTaken ? undefined : member);
-  if (member !== undefined && askerOf(purchase) === member) noteAsker(productId, undefined);
+  if (member !== undefined && isSameMember(askerOf(purchase), member)) noteAsker(productId, undefined);
 }
 
 /** Whether the phone's store may hold something that this member has paid, and the site hasn't heard of. */
-export const mayHavePaid = (member: Member): boolean =>
-  [...Object.values(readBuyers()), ...Object.values(readAskers()).map(asker => asker.member)].some(
-    buyer => String(buyer) === member,
-  );
+export function mayHavePaid(member: Member): boolean {
+  const buyers = Object.values(readBuyers()).map(buyer => String(buyer) as MemberKey);
+  const askers = Object.values(readAskers()).filter(({ time }) => time > Date.now() - longestWait);
+  return [...buyers, ...askers.map(asker => asker.member)].some(buyer => isSameMember(buyer, member));
+}
 
 /** Who has paid for this very purchase, as far as this phone has noted it. */
-export function payerOf(purchase: StorePurchase): Member {
+function payerOf(purchase: StorePurchase): Member {
   const { transactionId = '', appAccountToken } = purchase;
   if (payers.has(transactionId)) return payers.get(transactionId);
   const asker = appAccountToken ? undefined : askerOf(purchase);
   return (readBuyers()[transactionId] ?? asker)?.toString() as Member;
 }
 
-/** The same; of a renewal, whose the product has been so far. */
+export const isPaidBy = (purchase: StorePurchase, member: Member): boolean =>
+  isSameMember(payerOf(purchase), member);
+
+/** The same as `payerOf`; of a renewal, whose the product has been so far. */
 function payerOrOwner(purchase: StorePurchase): Member {
   const isFollowed = payers.has(purchase.transactionId ?? '');
   return payerOf(purchase) ?? (isFollowed ? undefined : readOwners()[ownedAs(purchase)]);
@@ -127,12 +190,11 @@ function payerOrOwner(purchase: StorePurchase): Member {
 
 /** The same by the stores' name for them: the store's account may serve a family. */
 function accountBehind(purchase: StorePurchase): StoreAccount | undefined {
-  const member = payerOrOwner(purchase);
-  return member === undefined ? accountIn(purchase) : accountOf(member);
+  return heirOfMember(payerOrOwner(purchase)) ?? accountIn(purchase);
 }
 
 export const isOf = (purchase: StorePurchase, member: Member): boolean =>
-  member !== undefined && accountBehind(purchase) === accountOf(member);
+  member !== undefined && accountBehind(purchase) === heirOfMember(member);
 
 /** Whether somebody else has paid who uses the same phone: if the site still has to hear of it, then from them. */
 export const isOfAnother = (purchase: StorePurchase, member: Member): boolean =>
@@ -149,15 +211,15 @@ export function noteDeleted(member: Member): void {
 }
 
 /** On whichever phone they paid, it has had its time to tell the site: by then the account may be no more. */
-function markOf(purchase: StorePurchase): StoreAccount | undefined {
-  const { isRenewal, transactionDate = Date.now() } = purchase;
-  return isRenewal || transactionDate < Date.now() - longestWait ? undefined : accountIn(purchase);
-}
+const markOf = (purchase: StorePurchase): StoreAccount | undefined =>
+  (purchase.transactionDate ?? Date.now()) < Date.now() - longestWait ? undefined : accountIn(purchase);
 
-/** Whether another member has paid for this very purchase, and may come back for it. */
+/**
+ * Whether another member has paid for this very purchase, and may come back for it; so it is with a renewal of theirs.
+ * A sign-up may never come to its end: like an account that this phone doesn't know, it has its time.
+ */
 export function isPaidByAnother(purchase: StorePurchase, member: Member): boolean {
-  const payer = payerOf(purchase);
-  const account = payer === undefined ? markOf(purchase) : accountOf(payer);
-  const isOwn = member !== undefined && account === accountOf(member);
-  return account !== undefined && !isOwn && !readDeleted().includes(account);
+  const payer = purchase.isRenewal ? payerOrOwner(purchase) : payerOf(purchase);
+  const account = (isNewcomer(payer) ? undefined : heirOfMember(payer)) ?? markOf(purchase);
+  return account !== undefined && account !== heirOfMember(member) && !readDeleted().includes(account);
 }

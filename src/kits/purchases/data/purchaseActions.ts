@@ -18,7 +18,7 @@ import type * as creators from './purchaseActions';
 type Ids = readonly Id[];
 
 /** Key of the toast that tells how a sync has ended; empty when nobody asked for it. */
-export type SyncMessage = 'syncSuccess' | 'syncNothing' | 'syncKept' | 'syncErrorMessage' | '';
+export type SyncMessage = 'syncSuccess' | 'syncNothing' | 'syncKnown' | 'syncKept' | 'syncErrorMessage' | '';
 
 /** What a purchase opens beside the product: so far courses only. */
 export type PurchasedItem = {

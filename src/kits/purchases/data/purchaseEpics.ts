@@ -1,6 +1,7 @@
 import {
   catchError,
   concat,
+  debounceTime,
   defer,
   delay,
   EMPTY,
@@ -12,6 +13,7 @@ import {
   mergeMap,
   Observable,
   of,
+  Subject,
   switchMap,
   takeUntil,
   tap,
@@ -23,6 +25,7 @@ import type { Translate } from '@/common/text';
 import { isInAppPurchasesEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
+import { followReturns } from '@/platform/lifecycle/followReturns';
 import type { BuyRequest, Purchases } from '@/platform/purchases/types';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -33,9 +36,17 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import { findUntaken, isKeptForAnother, isSettled, unsettle } from './deliveries';
-import { keptForAnother, paymentIsDue, type PurchaseError } from './inAppPurchases';
-import { accountOf, isOfAnother, type Member, memberOf, noteAsker } from './payers';
+import { findUntaken, isKeptForAnother, isSettled, isTaken, takeSynced, unsettle } from './deliveries';
+import { keptForAnother, paymentIsDue, type PurchaseError, wasSynced } from './inAppPurchases';
+import {
+  accountOf,
+  continueSignUp,
+  isOfAnother,
+  mayHavePaid,
+  type Member,
+  memberOf,
+  noteAsker,
+} from './payers';
 import {
   type IapProduct,
   isFreeProduct,
@@ -82,9 +93,27 @@ async function isFor(member: Member, purchase: StorePurchase, inApp: Purchases):
   return found !== undefined && !isKeptForAnother(found, member);
 }
 
+const calm = 1000; // ms: iPhones hand out all that isn't finished at each start, one by one
+
+/** Tells the site of what was paid while nobody was buying it: in cash, with a parent's consent, for another month. */
+const syncLate = (late: Observable<void>, store: StoreAccess, dependencies: Dependencies) =>
+  merge(
+    late,
+    new Observable<void>(out => followReturns(() => out.next())).pipe(
+      filter(() => mayHavePaid(memberOf(store))),
+    ),
+  ).pipe(
+    debounceTime(calm),
+    filter(() => store.getState().auth.isLoggedIn && !isSettled(memberOf(store))),
+    mergeMap(() =>
+      syncInAppPurchases(dependencies.getApi(store.getState().config), store, dependencies, false),
+    ),
+  );
+
 /** A new start of the app listens in place of the last one: there is one listener of each kind. */
 export const registerPurchaseListeners: Epic = (actions, store, dependencies) => {
   const { inApp, buildConfig } = dependencies;
+  const late = new Subject<void>();
   return actions.pipe(
     filter(on('APP_INITIALISATION_FINISHED')),
     filter(
@@ -98,8 +127,11 @@ export const registerPurchaseListeners: Epic = (actions, store, dependencies) =>
           tap(unsettle), // a parent may have allowed it just now, whoever uses the phone
           mergeMap(async purchase => ((await isFor(memberOf(store), purchase, inApp)) ? [purchase] : [])),
           mergeMap(purchases => purchases),
-          filter(purchase => isAwaited(purchase, store)),
-          // It may take days to be paid; the site hears of it by the sync then.
+          filter(purchase => {
+            const isWanted = isAwaited(purchase, store);
+            if (!isWanted && !purchase.isUnpaid && !isTaken(purchase)) late.next();
+            return isWanted;
+          }),
           map(purchase =>
             purchase.isUnpaid
               ? fail({ code: paymentIsDue }, store, dependencies)
@@ -109,6 +141,7 @@ export const registerPurchaseListeners: Epic = (actions, store, dependencies) =>
         new Observable<unknown>(out => inApp.onError(error => out.next(error))).pipe(
           map(error => fail(toPurchaseError(error), store, dependencies)),
         ),
+        syncLate(late, store, dependencies),
       ),
     ),
   );
@@ -155,7 +188,7 @@ function toRequest(entry: StoreProduct, member: Member, inApp: Purchases): BuyRe
 }
 
 /** What somebody paid for in a sign-up that came to no end. */
-const findHeld = ({ productId }: StoreProduct, inApp: Purchases): Observable<AnyAction> =>
+const findHeld = ({ productId }: StoreProduct, member: Member, inApp: Purchases): Observable<AnyAction> =>
   defer(() => loadPurchaseHistory(inApp)).pipe(
     catchError(() => of(undefined)),
     mergeMap((held = []) => {
@@ -164,7 +197,7 @@ const findHeld = ({ productId }: StoreProduct, inApp: Purchases): Observable<Any
           purchase.productId === productId &&
           !purchase.isFinished &&
           !purchase.isUnpaid &&
-          !isOfAnother(purchase, undefined),
+          !isOfAnother(purchase, member),
       );
       return left ? [purchaseStartCompletion(left)] : [];
     }),
@@ -205,6 +238,7 @@ function buy(
   const left = findUntaken(storeProduct.productId, member);
   if (left?.stage === 'sending') return EMPTY; // the end of that order ends this purchase, too
   if (left) return of(purchaseStartCompletion(left.purchase));
+  if (takeSynced(storeProduct.productId, member)) return throwError(() => ({ code: wasSynced }));
   const asked = defer(async () => {
     // That would lose a payment of which the site doesn't know yet.
     if (!isAndroid() && isSettled(member)) await inApp.clearPending();
@@ -225,10 +259,9 @@ function buy(
       );
   if (isSettled(member)) return request;
   let isPaid = false; // by a purchase that the store still held
-  const earlier =
-    member === undefined
-      ? findHeld(storeProduct, inApp)
-      : syncInAppPurchases(getApi(store.getState().config), store, dependencies, false);
+  const earlier = store.getState().auth.isLoggedIn
+    ? syncInAppPurchases(getApi(store.getState().config), store, dependencies, false)
+    : findHeld(storeProduct, member, inApp);
   return concat(
     earlier.pipe(
       tap(action => {
@@ -272,6 +305,12 @@ function orOwned(
   );
 }
 
+/** Once the account is made nothing is left of its form, and nobody would get what is paid here. */
+function returnToForm({ navigationService }: Dependencies): AnyAction {
+  navigationService.navigate({ name: 'Auth', params: { screen: 'SignupScreen', initial: false } });
+  return purchaseFailed('canceled');
+}
+
 /** A second press on the same button must not open the store twice. */
 const isNew = (action: { product: IapProduct }, store: StoreAccess) => {
   const { isUnderWay, pendingPurchaseInfo } = store.getState().inAppPurchases.purchasing;
@@ -295,6 +334,8 @@ export const makePurchase: Epic = (actions, store, dependencies) =>
         withSignup,
       });
       const work = defer(() => {
+        if (withSignup && !store.getState().signup.signupData) return of(returnToForm(dependencies));
+        if (withSignup) continueSignUp(memberOf(store));
         if (iapTestModeEnabled(store.getState()))
           return from(askForTestPurchase(dependencies.t)).pipe(
             map(isWanted =>

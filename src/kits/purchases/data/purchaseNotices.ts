@@ -3,7 +3,7 @@ import type { Translate } from '@/common/text';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 
-import { keptForAnother, paymentIsDue, type PurchaseError } from './inAppPurchases';
+import { keptForAnother, paymentIsDue, type PurchaseError, wasSynced } from './inAppPurchases';
 import type { PendingPurchase } from './purchaseActions';
 
 /** Only the words get into the store: an error of the site's client also holds the member's token. */
@@ -17,14 +17,19 @@ const cancelCode = device.os === 'ios' ? 'E_USER_CANCELLED' : 1;
 /** Nothing where there is nothing to tell: the member may have changed their mind. */
 function noticeOf(
   error: PurchaseError,
-  { itemType, storeProduct }: PendingPurchase,
+  { itemType, storeProduct, withSignup }: PendingPurchase,
   t: Translate,
 ): [title: string, message: string] | undefined {
   if (typeof error === 'string' || !error.code) return undefined;
   const { code, message, isPaid, isFinal } = error;
   const isForCourse = itemType === 'course';
   if (code === cancelCode && !isForCourse) return undefined;
-  if (code === paymentIsDue) return [t('iap:paymentIsDue'), t('iap:paymentIsDueMessage')];
+  if (code === paymentIsDue)
+    return [
+      t('iap:paymentIsDue'),
+      t(withSignup ? 'iap:paymentIsDueSignupMessage' : 'iap:paymentIsDueMessage'),
+    ];
+  if (code === wasSynced) return [storeProduct.title, t('iap:wasSynced')];
   const title = t(isForCourse ? 'inAppPurchases:purchaseErrorTitle' : 'iap:purchaseFailed');
   if (code === keptForAnother) return [title, t('iap:keptForAnother')];
   if (code === 'already-owned') return [title, t('iap:alreadyOwned')]; // Google's; Apple delivers it once more
@@ -43,8 +48,8 @@ export function tellFailure(error: PurchaseError, pending: PendingPurchase, t: T
   if (notice) dialogs.alert(...notice);
 }
 
-export const tellSuccess = ({ storeProduct }: PendingPurchase, t: Translate): void =>
+export const tellSuccess = (label: string, t: Translate): void =>
   dialogs.alert(
     t('inAppPurchases:successfulOrderTitle'),
-    t('inAppPurchases:successfulOrderMessage', { label: storeProduct.title }),
+    t('inAppPurchases:successfulOrderMessage', { label }),
   );

@@ -16,6 +16,7 @@ import {
 import type { AxiosApi } from '@/api/AxiosApi';
 import { onSessionEnd } from '@/api/session';
 import { messageToStore } from '@/common/errors';
+import type { Translate } from '@/common/text';
 import { isEnabledForPlatform, isInAppPurchasesEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
@@ -23,13 +24,31 @@ import type { OrderRecord } from '@/records/purchases';
 import type { SettingsRecord } from '@/records/settings';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
+import { loadLateReducers } from '@/store/lateReducers';
 import { on } from '@/store/requests';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';
-import { finishPurchase, isKeptForAnother, isTaken, receiptOf, settle, unsettle } from './deliveries';
-import { isOf, isOfAnother, mayHavePaid, type Member, memberOf, noteDeleted, noteOwner } from './payers';
-import { listingOf, type StorePurchase } from './products';
+import {
+  finishPurchase,
+  isKeptForAnother,
+  isTaken,
+  noteSynced,
+  receiptOf,
+  settle,
+  unsettle,
+} from './deliveries';
+import {
+  adoptSignUp,
+  isOf,
+  isOfAnother,
+  mayHavePaid,
+  type Member,
+  memberOf,
+  noteDeleted,
+  noteOwner,
+} from './payers';
+import { type IapProduct, listingOf, type StorePurchase } from './products';
 import {
   purchasesSynced,
   purchaseStartCompletion,
@@ -86,9 +105,12 @@ function sortOut(purchases: readonly StorePurchase[], orders: readonly OrderReco
   return { unknown, known };
 }
 
+const findProduct = (products: readonly IapProduct[], { productId }: StorePurchase) =>
+  products.find(product => listingOf(product).store_product_id === productId);
+
 /**
  * Ends what the site has taken. Only the site knows what is used up and may be bought again; where it doesn't say,
- * the purchase is kept.
+ * the purchase is kept. Gives the site's products among them.
  */
 async function finishAll(
   api: AxiosApi,
@@ -96,26 +118,22 @@ async function finishAll(
   member: Member,
   taken: readonly StorePurchase[],
   orders: readonly OrderRecord[],
-) {
-  if (taken.length === 0) return;
+): Promise<readonly IapProduct[]> {
+  if (taken.length === 0) return [];
   const skus = new Set(taken.map(({ productId }) => productId));
   const include = orders
     .filter(order => skus.has(String(order.store_product_id)))
     .flatMap(order => order.fxapp_product_id ?? []);
   const products = await api.getProductsByIds({ include: [...new Set(include)] }).promise.catch(() => []);
-  for (const purchase of taken)
-    finishPurchase(
-      inApp,
-      purchase,
-      member,
-      products.find(product => listingOf(product).store_product_id === purchase.productId),
-    );
+  for (const purchase of taken) finishPurchase(inApp, purchase, member, findProduct(products, purchase));
+  return products;
 }
 
 interface Outcome {
   message: SyncMessage;
   awaited: readonly (readonly [StorePurchase, OrderRecord?])[]; // those that the site knows have their order
   hasNews: boolean;
+  arrived: readonly string[]; // names of what was paid earlier, and is the member's only now
 }
 
 async function sync(
@@ -164,7 +182,10 @@ async function sync(
     ...others.filter((_purchase, at) => made[at]),
     ...known.filter(purchase => !purchase.isFinished), // the end got lost after the order
   ];
-  await finishAll(api, inApp, member, taken, [...orders, ...made.filter(order => order !== undefined)]);
+  const products = await finishAll(api, inApp, member, taken, [
+    ...orders,
+    ...made.filter(order => order !== undefined),
+  ]);
   // Whoever has all settled may clear what the store holds open: nothing of others, or still due, may be among it.
   const isLeft = held?.some(
     purchase => !purchase.isFinished && !isTaken(purchase) && (purchase.isUnpaid || !isMeant(purchase)),
@@ -175,15 +196,24 @@ async function sync(
     // "Buy" was pressed meanwhile: it is paid.
     ...others.flatMap((purchase, at) => (isAwaited(purchase, store) ? [[purchase, made[at]] as const] : [])),
   ];
+  const isLate = ({ isFinished, isRenewal }: StorePurchase) => !isFinished && !isRenewal;
+  const late = others.filter(
+    (purchase, at) => made[at] && isLate(purchase) && !awaited.some(([each]) => each === purchase),
+  );
+  for (const purchase of late) noteSynced(purchase, member);
   const hasNews = refusals.length < others.length;
   if (refusals.length > 0 && !hasNews && awaited.length === 0) throw refusals[0];
-  if (!isManual) return { message: '', awaited, hasNews };
-  if (unknown.length === 0) {
-    const isKept = paid.some(purchase => isKeptForAnother(purchase, member));
-    return { message: isKept ? 'syncKept' : 'syncNothing', awaited, hasNews };
+  if (!isManual) {
+    const arrived = late.map(purchase => findProduct(products, purchase)?.product_name ?? purchase.productId);
+    return { message: '', awaited, hasNews, arrived };
   }
-  await wait(noticeDelay);
-  return { message: 'syncSuccess', awaited, hasNews };
+  const outcome = { awaited, hasNews, arrived: [] };
+  if (unknown.length > 0) {
+    await wait(noticeDelay);
+    return { ...outcome, message: 'syncSuccess' };
+  }
+  if (paid.some(purchase => isKeptForAnother(purchase, member))) return { ...outcome, message: 'syncKept' };
+  return { ...outcome, message: purchases.length + orders.length > 0 ? 'syncKnown' : 'syncNothing' };
 }
 
 let last: Promise<unknown> = Promise.resolve();
@@ -193,12 +223,18 @@ function syncInTurn(...given: Parameters<typeof sync>): Promise<Outcome> {
   const [, store] = given;
   const member = memberOf(store);
   unsettle(); // whoever buys now waits for what this finds
-  const nothing: Outcome = { message: '', awaited: [], hasNews: false };
+  const nothing: Outcome = { message: '', awaited: [], hasNews: false, arrived: [] };
   const turn = last.then(() => (member === memberOf(store) ? sync(...given) : nothing));
   // Answers to a former member never come: the next one doesn't wait for them.
   const sessionEnd = new Promise<void>(resolve => onSessionEnd(resolve));
   last = Promise.race([turn.catch(() => undefined), sessionEnd]);
   return turn;
+}
+
+/** The start of the app, which syncs as well, does without these words. */
+async function tellArrived(names: readonly string[], t: Translate): Promise<void> {
+  const [{ tellSuccess }] = await Promise.all([import('./purchaseNotices'), loadLateReducers()]);
+  for (const name of names) tellSuccess(name, t);
 }
 
 /** Tells the site of purchases that the phone's store knows and the site doesn't. */
@@ -211,12 +247,15 @@ export function syncInAppPurchases(
   return defer(() => {
     if (device.emulator || !store.getState().auth.isLoggedIn) return of(purchasesSynced('syncNothing'));
     return from(syncInTurn(api, store, dependencies, isManualSync)).pipe(
+      tap(({ arrived }) => {
+        if (arrived.length > 0) void tellArrived(arrived, dependencies.t).catch(() => undefined); // the button tells, too
+      }),
       mergeMap(({ message, awaited, hasNews }) =>
         concat(
           [
             ...awaited.map(found => purchaseStartCompletion(...found)),
             purchasesSynced(message),
-            ...(message === 'syncSuccess' ? refreshProductsScreen(store.getState()) : []),
+            ...(hasNews || message === 'syncSuccess' ? refreshProductsScreen(store.getState()) : []),
           ],
           hasNews ? reloadIfLocked(store, dependencies) : EMPTY,
         ),
@@ -249,6 +288,7 @@ export const manualySyncPurchases: Epic = (actions, store, dependencies) => {
     ),
     actions.pipe(
       filter(action => isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS')),
+      tap(() => adoptSignUp(store)),
       mergeMap(() => hasPaid(store, dependencies)),
       filter(Boolean),
       mergeMap(() => sync(false)),

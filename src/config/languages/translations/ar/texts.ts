@@ -227,6 +227,8 @@ export const texts = {
   'signup.failModalTitle': 'تعذّر إنشاء الحساب',
   'signup.mayBeMade':
     'انقطع الاتصال، وقد يكون حسابك قد أُنشئ رغم ذلك. تحقق من بريدك الإلكتروني، أو حاول تسجيل الدخول.',
+  'signup.paidMessage':
+    'عضويتك محفوظة لك. اضغط على الزر مرة أخرى، أو عُد وعدّل بياناتك أولًا: لن تدفع شيئًا إضافيًا.',
   'signup.failModalOk': 'حسنًا',
   'signup.successModalTitle': 'بقيت خطوة واحدة',
   'signup.successModalText': 'أرسلنا إليك رسالة. يُرجى تأكيد بريدك الإلكتروني.',
@@ -466,6 +468,7 @@ export const texts = {
   'toasts.noPermissionToLogin': 'لا يمكنك الدخول إلى هذا التطبيق',
   'toasts.syncNothingTitle': 'لا شيء لاستعادته',
   'toasts.syncNothingMessage': 'لم نجد مشتريات لهذا الحساب.',
+  'toasts.syncKnownMessage': 'لديك بالفعل كل ما اشتريته.',
   'toasts.syncKeptMessage': 'ما يحتفظ به المتجر هنا تم شراؤه لعضو آخر، وسيبقى محفوظًا له إلى أن يسجل الدخول.',
   'deleteAccount.title': 'حذف الحساب',
   'deleteAccount.message':
@@ -1452,6 +1455,10 @@ export const texts = {
     'سبق شراء هذا بحساب المتجر على هذا الهاتف. إذا كان لك، فاضغط على «استعادة المشتريات» في الإعدادات.',
   'iap.paymentIsDue': 'الدفع قيد المعالجة',
   'iap.paymentIsDueMessage': 'ما زال بحاجة إلى تأكيد. افتح التطبيق من جديد بعد ذلك وستجد ما اشتريته.',
+  'iap.paymentIsDueSignupMessage':
+    'ما زال بحاجة إلى تأكيد. عُد بعد ذلك وأنشئ حسابك بعنوان البريد الإلكتروني نفسه: لن تدفع شيئًا إضافيًا.',
+  'iap.wasSynced':
+    'حصلت على هذا بالفعل بدفعتك السابقة. لم يُخصم أي مبلغ الآن. لشرائه مرة أخرى، اضغط على الزر من جديد.',
   'inAppPurchases.free': 'مجاني',
   'inAppPurchases.missingData': 'غير متاح بعد',
   'inAppPurchases.missingDataDescriptionIOS': 'لا يعرف App Store هذا المنتج.',

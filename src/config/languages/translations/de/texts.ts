@@ -232,6 +232,8 @@ export const texts = {
   'signup.failModalTitle': 'Das Konto konnte nicht erstellt werden',
   'signup.mayBeMade':
     'Die Verbindung ist abgebrochen. Vielleicht gibt es dein Konto trotzdem schon: Schau in deine E-Mails, oder versuch dich anzumelden.',
+  'signup.paidMessage':
+    'Deine Mitgliedschaft bleibt dir. Tippe noch einmal auf den Knopf, oder geh zurück und ändere erst deine Angaben: Es kostet nichts mehr.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'Fast geschafft',
   'signup.successModalText': 'Wir haben dir eine E-Mail geschickt. Bitte bestätige deine Adresse.',
@@ -473,6 +475,7 @@ export const texts = {
   'toasts.noPermissionToLogin': 'Du hast keinen Zugang zu dieser App',
   'toasts.syncNothingTitle': 'Nichts wiederherzustellen',
   'toasts.syncNothingMessage': 'Zu diesem Konto haben wir keine Käufe gefunden.',
+  'toasts.syncKnownMessage': 'Du hast schon alles, was du gekauft hast.',
   'toasts.syncKeptMessage':
     'Was der Store hier bereithält, wurde für ein anderes Mitglied gekauft. Es bleibt ihm, bis es sich anmeldet.',
   'deleteAccount.title': 'Konto löschen',
@@ -1481,6 +1484,10 @@ export const texts = {
   'iap.paymentIsDue': 'Die Zahlung ist unterwegs',
   'iap.paymentIsDueMessage':
     'Sie muss noch bestätigt werden. Öffne die App danach wieder, dann gehört es dir.',
+  'iap.paymentIsDueSignupMessage':
+    'Sie muss noch bestätigt werden. Komm danach wieder und erstelle dein Konto mit derselben E-Mail-Adresse: Es kostet nichts mehr.',
+  'iap.wasSynced':
+    'Das hast du schon durch deine frühere Zahlung. Jetzt wurde nichts abgebucht. Um es noch einmal zu kaufen, tippe wieder auf den Knopf.',
   'inAppPurchases.free': 'Kostenlos',
   'inAppPurchases.missingData': 'Noch nicht erhältlich',
   'inAppPurchases.missingDataDescriptionIOS': 'Der App Store kennt dieses Produkt nicht.',

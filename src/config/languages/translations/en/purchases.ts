@@ -13,6 +13,10 @@ export const purchases = {
     'This has already been bought with the store account of this phone. If it was for you, press “Restore purchases” in the settings.',
   'iap.paymentIsDue': 'The payment is on its way',
   'iap.paymentIsDueMessage': 'It still has to be confirmed. Open the app again after that, and it is yours.',
+  'iap.paymentIsDueSignupMessage':
+    'It still has to be confirmed. After that, come back and create your account with the same email address: it costs nothing more.',
+  'iap.wasSynced':
+    'You already have this from your earlier payment. Nothing was charged now. To buy it once more, press the button again.',
   'inAppPurchases.free': 'Free',
   'inAppPurchases.missingData': 'Not on sale yet',
   'inAppPurchases.missingDataDescriptionIOS': 'The App Store doesn’t know this product.',

@@ -58,6 +58,8 @@ export const signIn = {
   'signup.failModalTitle': 'Couldn’t create your account',
   'signup.mayBeMade':
     'The connection broke. Your account may have been created all the same: look for our email, or try to sign in.',
+  'signup.paidMessage':
+    'Your membership is kept for you. Press the button again, or go back and change your details first: it costs nothing more.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'Almost there',
   'signup.successModalText': 'We’ve sent you an email. Please confirm your address to finish.',

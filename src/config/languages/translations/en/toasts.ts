@@ -74,6 +74,7 @@ export const toasts = {
   'toasts.noPermissionToLogin': 'You don’t have access to this app',
   'toasts.syncNothingTitle': 'Nothing to restore',
   'toasts.syncNothingMessage': 'We found no purchases for this account.',
+  'toasts.syncKnownMessage': 'You already have everything that you have bought.',
   'toasts.syncKeptMessage':
     'What the store holds here was bought for another member. It is kept for them until they sign in.',
 };

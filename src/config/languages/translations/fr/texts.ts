@@ -233,6 +233,8 @@ export const texts = {
   'signup.failModalTitle': 'Le compte n’a pas pu être créé',
   'signup.mayBeMade':
     'La connexion a été coupée. Votre compte existe peut-être déjà : regardez vos e-mails ou essayez de vous connecter.',
+  'signup.paidMessage':
+    'Votre adhésion vous est réservée. Touchez à nouveau le bouton, ou revenez d’abord modifier vos informations : cela ne vous coûtera rien de plus.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'C’est presque fini',
   'signup.successModalText': 'Nous vous avons envoyé un e-mail. Confirmez votre adresse pour terminer.',
@@ -473,6 +475,7 @@ export const texts = {
   'toasts.noPermissionToLogin': 'Vous n’avez pas accès à cette application',
   'toasts.syncNothingTitle': 'Rien à restaurer',
   'toasts.syncNothingMessage': 'Nous n’avons trouvé aucun achat pour ce compte.',
+  'toasts.syncKnownMessage': 'Vous avez déjà tout ce que vous avez acheté.',
   'toasts.syncKeptMessage':
     'Ce que la boutique garde ici a été acheté pour un autre membre. Cela lui est réservé jusqu’à ce qu’il se connecte.',
   'deleteAccount.title': 'Supprimer le compte',
@@ -1475,6 +1478,10 @@ export const texts = {
   'iap.paymentIsDue': 'Le paiement est en route',
   'iap.paymentIsDueMessage':
     'Il doit encore être confirmé. Rouvrez ensuite l’application, et ce sera à vous.',
+  'iap.paymentIsDueSignupMessage':
+    'Il doit encore être confirmé. Revenez ensuite créer votre compte avec la même adresse e-mail : cela ne vous coûtera rien de plus.',
+  'iap.wasSynced':
+    'Vous l’avez déjà grâce à votre paiement précédent. Rien n’a été débité cette fois. Pour l’acheter encore une fois, touchez à nouveau le bouton.',
   'inAppPurchases.free': 'Gratuit',
   'inAppPurchases.missingData': 'Pas encore en vente',
   'inAppPurchases.missingDataDescriptionIOS': 'L’App Store ne connaît pas ce produit.',
