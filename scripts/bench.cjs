@@ -7,24 +7,9 @@
  * divided by its: below 1 is better. What is counted on the phone alone takes a minute.
  */
 const path = require('node:path');
-const { parseArgs } = require('node:util');
 
-const { root, stop, checkNode, installPackages, bringChromium } = require('./lib/project.cjs');
+const { root, stop, readOptions, checkNode, installPackages, bringChromium } = require('./lib/project.cjs');
 const { phoneRows, browserRows, measurePhone, prepareBrowser, median } = require('./bench/measure.cjs');
-
-function readOptions() {
-  try {
-    return parseArgs({
-      options: {
-        against: { type: 'string' },
-        runs: { type: 'string', default: '5' },
-        phone: { type: 'boolean', default: false },
-      },
-    }).values;
-  } catch (error) {
-    return stop(`${error.message}\nKnown: --against FOLDER, --runs N, --phone.`);
-  }
-}
 
 const shown = (row, value) =>
   typeof value === 'number' ? `${row.digits ? value.toFixed(row.digits) : Math.round(value)}` : value;
@@ -53,7 +38,14 @@ function ratioOf(here, there, key) {
 }
 
 async function main() {
-  const options = readOptions();
+  const options = readOptions(
+    {
+      against: { type: 'string' },
+      runs: { type: 'string', default: '5' },
+      phone: { type: 'boolean', default: false },
+    },
+    '--against FOLDER, --runs N, --phone',
+  );
   const runs = Number(options.runs);
   if (!Number.isInteger(runs) || runs < 1) stop(`"${options.runs}" is no number of runs.`);
   checkNode();

@@ -4,7 +4,7 @@ import relativeTime from 'dayjs/plugin/relativeTime';
 import utc from 'dayjs/plugin/utc';
 
 import { dateLocalesOf } from './dateLocales';
-import type { Translate } from './text';
+import { type Translate, twoDigits } from './text';
 
 dayjs.extend(utc);
 dayjs.extend(localizedFormat);
@@ -124,11 +124,11 @@ export function getLocalizedDateFormatter(language: string | null | undefined): 
   };
 }
 
-const pad = (number: number) => String(number).padStart(2, '0');
-
 export function getUTCDateTime(date = new Date()): string {
-  const day = [date.getUTCFullYear(), pad(date.getUTCMonth() + 1), pad(date.getUTCDate())].join('-');
-  const time = [date.getUTCHours(), date.getUTCMinutes(), date.getUTCSeconds()].map(pad).join(':');
+  const day = [date.getUTCFullYear(), twoDigits(date.getUTCMonth() + 1), twoDigits(date.getUTCDate())].join(
+    '-',
+  );
+  const time = [date.getUTCHours(), date.getUTCMinutes(), date.getUTCSeconds()].map(twoDigits).join(':');
   return `${day}T${time}`;
 }
 
@@ -136,7 +136,7 @@ export function getUTCDateTime(date = new Date()): string {
 export function formatDateFunction(seconds: number | null | undefined): string {
   const whole = Math.floor(seconds ?? 0);
   if (!(whole > 0)) return '00:00:00';
-  return [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60].map(pad).join(':');
+  return [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60].map(twoDigits).join(':');
 }
 
 /** In ms. Dates of the site without a zone are UTC. */

@@ -1,4 +1,4 @@
-import { startOf } from './text';
+import { startOf, twoDigits } from './text';
 
 /** Kinds of documents that members may send. */
 export const extensionsList: readonly string[] =
@@ -120,12 +120,10 @@ interface Picked {
 /** As phones and browsers call what has no name of its own: what the camera took, and what they converted. */
 const isRandomName = (name: string) => /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/i.test(name);
 
-const pad = (count: number) => String(count).padStart(2, '0');
-
 /** The moment by the phone's clock, in signs that every site takes in a name. */
 function momentName(now: Date): string {
-  const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(pad).join('-');
-  return `${day} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(pad).join('-')}`;
+  const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(twoDigits).join('-');
+  return `${day} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(twoDigits).join('-')}`;
 }
 
 /** The name under which the site keeps it, and by which it is read out: the member's own, else when it was picked. */

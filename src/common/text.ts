@@ -131,3 +131,6 @@ export function shortContent(value: unknown, limit?: number): string {
   const rest = head.includes('\n') ? '' : (/^\S*/.exec(text.slice(limit, limit + extra))?.[0] ?? '');
   return `${decodeHtmlEntities(startOf(text, limit + rest.length))}...`;
 }
+
+/** As in 3:07. */
+export const twoDigits = (count: number) => String(count).padStart(2, '0');

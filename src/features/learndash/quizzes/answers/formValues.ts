@@ -1,4 +1,5 @@
 import { changedFields } from '@/common/records';
+import { twoDigits } from '@/common/text';
 
 import type { QuizFormValues, QuizFormProps } from '../types';
 
@@ -8,8 +9,6 @@ export type DateParts = Extract<FormValue, object>;
 
 export const fieldsOf = ({ form }: QuizFormProps['quiz']): readonly FormField[] =>
   Array.isArray(form) ? form : [];
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 export const datePartsOf = (date: Date): DateParts => ({
   day: twoDigits(date.getDate()),

@@ -1,4 +1,5 @@
 import { utcTime } from '@/common/dates';
+import { twoDigits } from '@/common/text';
 
 import type { Quiz } from './marks';
 
@@ -14,18 +15,16 @@ export const timeToSeconds = (time: number | string, type: string): number =>
 
 type Limit = NonNullable<NonNullable<Quiz['settings']>['time_limit']>;
 
-const pad = (count: number) => (count < 10 ? `0${count}` : String(count));
-
 /** What is left, in the units that suit the limit. */
 export function timeText(left: number /* seconds */, type: string): string {
-  if (type === 'seconds') return `${pad(left)}s`;
+  if (type === 'seconds') return `${twoDigits(left)}s`;
   const hasDays = type === 'weeks' || type === 'days';
   const hasHours = hasDays || type === 'hours';
   const rest = hasDays ? left % 86_400 : left;
-  const days = hasDays ? `${pad(Math.floor(left / 86_400))}d ` : '';
-  const hours = hasHours ? `${pad(Math.floor(rest / 3600))}h ` : '';
-  const minutes = pad(Math.floor((hasHours ? rest % 3600 : rest) / 60));
-  return `${days}${hours}${minutes}m ${pad(left % 60)} s`;
+  const days = hasDays ? `${twoDigits(Math.floor(left / 86_400))}d ` : '';
+  const hours = hasHours ? `${twoDigits(Math.floor(rest / 3600))}h ` : '';
+  const minutes = twoDigits(Math.floor((hasHours ? rest % 3600 : rest) / 60));
+  return `${days}${hours}${minutes}m ${twoDigits(left % 60)} s`;
 }
 
 const longestWait = 5000; // ms
