@@ -3,9 +3,11 @@
  */
 
 import { getApi } from '@/api/getApi';
+import { t } from '@/config/languages/i18n';
 import { viewAsSwitchRequest } from '@/features/members/viewAs/viewAsActions';
 import { membersRequested } from '@/kits/people/memberActions';
-import { activityFavoriteRequest, newActivityRequest } from '@/kits/posts/actions';
+import { activitiesRequested, activityFavoriteRequest, newActivityRequest } from '@/kits/posts/actions';
+import { platformTest } from '@/platform/testing/observe';
 import { makeAction } from '@/store/actions';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
@@ -34,6 +36,7 @@ beforeEach(async () => {
 });
 afterEach(disconnectStore);
 
+const pause = () => new Promise(resolve => setTimeout(resolve, 250));
 const viewed = () => moderator.store.getState().user.isViewingAsUserId;
 
 async function view(id: number) {
@@ -78,6 +81,25 @@ test('nobody is told live of a message that is never sent', async () => {
     .catch(() => undefined);
   await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/messages' } });
   expect(tellOthers).toHaveBeenCalledTimes(1);
+});
+
+test('what is on its way arrives in the name in which it was pressed, and nothing sets out during a switch', async () => {
+  const match = { path: 'fenwix/v1/activity/:id/favorite' };
+  await site.control.fault({ match, times: 1, hold: 'like' });
+  await site.control.fault({ match: switching, times: 1, hold: 'switch' });
+  const like = (id: number) => moderator.store.dispatch(activityFavoriteRequest(id, 'favorite'));
+  like(posts.short);
+  await pause();
+  const back = moderator.ask(restore, 'VIEW_AS_RESTORE_SUCCESS');
+  await pause();
+  expect(await site.control.log({ match: switching })).toHaveLength(1); // into the view
+  like(posts.long);
+  await site.control.release({ name: 'like' });
+  await pause();
+  await site.control.release({ name: 'switch' });
+  await back;
+  await pause();
+  expect(await site.control.log({ match })).toMatchObject([{ member: 'nia', status: 200 }]);
 });
 
 test.each([
@@ -138,6 +160,9 @@ test('what a site answers to a change counts more than an old answer about the m
   await site.control.fault({ match: { path: 'fenwix/v1/members/me' }, answer: { body: old } });
   await elsewhere({ action: 'restore' });
   await moderator.ask(activityFavoriteRequest(posts.short, 'favorite'), 'VIEW_AS_RESTORE_SUCCESS');
+  expect(platformTest.calls('dialogs', 'toast').at(-1)?.args).toEqual([
+    t('viewAs:changedLate', { name: moderator.store.getState().user.userObject?.name }),
+  ]);
   moderator.store.dispatch(started);
   // Nia’s old answer stays wrong: the app doesn’t follow it back.
   await moderator.ask(membersRequested('all', null, true), 'MEMBERS_FETCH_SUCCESS');
@@ -145,11 +170,11 @@ test('what a site answers to a change counts more than an old answer about the m
 });
 
 test('an answer without word of the view ends nothing, and is doubted once', async () => {
-  const match = { path: 'fenwix/v1/members' };
+  const match = { path: 'fenwix/v1/activity' };
   await site.control.fault({ match, headers: { 'fxapp-switched-user': '' } });
   const before = (await site.control.log({ match: asking })).length;
   for (const _time of [1, 2])
-    await moderator.ask(membersRequested('all', null, true), 'MEMBERS_FETCH_SUCCESS');
+    await moderator.ask(activitiesRequested('all', undefined, true), 'ACTIVITIES_FETCH_SUCCESS');
   expect(viewed()).toBe(nia);
   expect(await site.control.log({ match: asking })).toHaveLength(before + 1);
 });

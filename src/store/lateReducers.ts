@@ -1,4 +1,5 @@
 import type { AnyAction } from './actions';
+import { ofOnePerson } from './people';
 import { fitting } from './persistence/fit';
 import {
   registerPersistorTransforms,
@@ -60,7 +61,8 @@ export const lateReducer =
   };
 
 function add(slices: LateSlices) {
-  for (const [slice, reducer] of Object.entries(slices.reducers)) reducers.set(slice, reducer as Reducer);
+  for (const [slice, reducer] of Object.entries(slices.reducers))
+    reducers.set(slice, ofOnePerson(slice, reducer as Reducer));
   for (const [slice, transform] of Object.entries(slices.persistorTransforms ?? {}))
     transforms.set(slice, transform);
   registerPersistorTransforms(slices.persistorTransforms ?? {});

@@ -2,6 +2,7 @@ import { FeatureManager } from '@/config/features';
 
 import type { AnyAction } from './actions';
 import { lateReducer, type SliceReducers } from './lateReducers';
+import { ofOnePerson } from './people';
 import { allSlices, slices } from './sliceKeys';
 
 export type Reducer<S = unknown> = (state: S | undefined, action: AnyAction) => S;
@@ -16,7 +17,7 @@ export function registerReducers(reducers: SliceReducers) {
     if (!Object.hasOwn(allSlices, key)) throw new Error(`No slice "${key}" in store/sliceKeys.ts.`);
     if (assembled) throw new Error(`The reducer of "${key}" was registered after the store was made.`);
     if (registered.has(key)) throw new Error(`Two features register a reducer of "${key}".`);
-    registered.set(key, reducer as unknown as Reducer);
+    registered.set(key, ofOnePerson(key, reducer as unknown as Reducer));
   }
 }
 

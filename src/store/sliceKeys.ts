@@ -8,6 +8,11 @@ interface Slice {
    * again by itself, or is in the middle of; 'untilStart': what a start loads.
    */
   stays?: 'always' | 'untilStart';
+  /**
+   * Of the site, the phone or the moderator's own session: it outlasts a change of the person in whose name the app acts.
+   * Every other slice is of one person, and begins anew.
+   */
+  isShared?: boolean;
 }
 type Slices = { readonly [K in SliceKey]?: Slice };
 
@@ -15,53 +20,53 @@ type Slices = { readonly [K in SliceKey]?: Slice };
 export const slices = {
   core: {
     mplms: { kept: 'memberPress' },
-    config: { kept: 'always', stays: 'always' },
+    config: { kept: 'always', stays: 'always', isShared: true },
     accountSettings: { stays: 'untilStart' },
-    auth: { kept: 'always', stays: 'always' },
-    user: { kept: 'always', stays: 'always' },
+    auth: { kept: 'always', stays: 'always', isShared: true },
+    user: { kept: 'always', stays: 'always', isShared: true },
     notifications: { stays: 'always' },
     signup: { stays: 'always' },
     forgot: { stays: 'always' },
     resetPassword: { stays: 'always' },
-    menuSettings: { kept: 'always', stays: 'untilStart' },
-    fonts: { stays: 'untilStart' },
+    menuSettings: { kept: 'always', stays: 'untilStart', isShared: true },
+    fonts: { stays: 'untilStart', isShared: true },
     privacySettings: {},
-    sites: { kept: 'always', stays: 'always' },
-    settings: { kept: 'always', stays: 'untilStart' },
-    firebase: { kept: 'always', stays: 'always' },
-    trackPlayer: { stays: 'always' },
+    sites: { kept: 'always', stays: 'always', isShared: true },
+    settings: { kept: 'always', stays: 'untilStart', isShared: true },
+    firebase: { kept: 'always', stays: 'always', isShared: true },
+    trackPlayer: { stays: 'always', isShared: true },
     blockLoadableDataCache: { kept: 'always' },
     blockLoadableDataError: {},
     blockLoadableDataLoading: {},
     notificationsCache: { kept: 'always' },
-    featureStatuses: { stays: 'always' },
+    featureStatuses: { stays: 'always', isShared: true },
     urls: { kept: 'always' },
     survey: {},
-    network: { stays: 'always' },
-    cardModal: { stays: 'always' },
-    localAuthentication: { kept: 'always', stays: 'always' },
+    network: { stays: 'always', isShared: true },
+    cardModal: { stays: 'always', isShared: true },
+    localAuthentication: { kept: 'always', stays: 'always', isShared: true },
     blog: { kept: 'always' },
     blogCategories: {},
     blogSingleComments: {},
     blogSingleCommentsCache: {},
     blogSingleRelatedPosts: {},
     appFeedback: {},
-    permissions: { kept: 'platform', stays: 'untilStart' },
-    logging: { stays: 'always' },
+    permissions: { kept: 'platform', stays: 'untilStart', isShared: true },
+    logging: { stays: 'always', isShared: true },
     media: {},
     featuredImage: {},
-    inAppPurchases: { kept: 'always', stays: 'always' },
-    appInitialisation: { stays: 'untilStart' },
+    inAppPurchases: { kept: 'always', stays: 'always', isShared: true }, // paid for, and not yet heard of by the site
+    appInitialisation: { stays: 'untilStart', isShared: true },
     notificationSubscriptions: {},
     profileBlog: {},
     blogCache: { kept: 'always' },
     bookmarks: { kept: 'always' },
-    maintenanceMode: { stays: 'always' },
+    maintenanceMode: { stays: 'always', isShared: true },
     blockData: { kept: 'always' },
     documents: {},
     documentsCache: {},
     usersCache: { kept: 'always' },
-    signupFields: { stays: 'untilStart' },
+    signupFields: { stays: 'untilStart', isShared: true },
   },
   platform: {
     forums: { kept: 'platform' },

@@ -114,9 +114,23 @@ describe('the tables of slices and side effects', () => {
     expect(() => registerEpics({ loadMember: silentEpic })).toThrow(
       'No epic "loadMember" in store/epicKeys.ts.',
     );
-    expect(defaultReducers().members).toBe(members);
+    expect(defaultReducers().members?.({ all: 1 }, { type: 'NOTHING' })).toEqual({ all: 1 });
     expect(() => registerReducers({ groups: members })).toThrow(
       '"groups" was registered after the store was made',
     );
   });
+
+  test.each(['LOGOUT_SUCCESS', 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS'])(
+    'with %s begin anew, but for what the next person goes on with',
+    type => {
+      const { defaultReducers, registerReducers } = tables({});
+      const keep = (state = 'new') => state;
+      registerReducers({ members: keep, settings: keep });
+      const { members, settings } = defaultReducers();
+      expect([members, settings].map(reduce => reduce?.('from before', { type }))).toEqual([
+        'new',
+        'from before',
+      ]);
+    },
+  );
 });

@@ -1,19 +1,27 @@
 import { StorageManager } from '@/config/storage';
 
+import type { RootState } from './state';
 import { forgetOldTexts, forgetPersonalTexts, storedText } from './storedTexts';
 
-test('a text waits for its writer for a month, one between members until the sign-out', () => {
+const member = (id: number) =>
+  ({ auth: { user: { user_id: id } }, config: { server_url: 'site' } }) as RootState;
+
+test('a text waits for its writer for a month, one between members until the writer’s sign-out', () => {
   jest.useFakeTimers({ now: new Date('2026-05-04T12:00:00Z') });
-  const [post, message] = [storedText('posts,3'), storedText('messages,3', true)];
+  const [post, message] = [storedText('posts,site,3,'), storedText('messages,site,3,to 4,7', true)];
+  const inAnotherName = storedText('messages,site,3 as 4,to 7', true);
   const read = () => [post.read(), message.read()];
-  for (const each of [post, message]) each.keep('Dear Ben');
+  for (const each of [post, message, inAnotherName]) each.keep('Dear Ben');
   StorageManager.storage.set('unsent,posts,4', '{"until":17');
   forgetOldTexts();
   expect(read()).toEqual(['Dear Ben', 'Dear Ben']);
-  forgetPersonalTexts();
+  forgetPersonalTexts(member(4));
+  expect(read()).toEqual(['Dear Ben', 'Dear Ben']);
+  forgetPersonalTexts(member(3));
+  expect(inAnotherName.read()).toBeUndefined();
   message.keep('Dear Ben'); // its page closes with the session
   expect(read()).toEqual(['Dear Ben', undefined]);
-  storedText('messages,3', true).keep('Dear Ana');
+  storedText('messages,site,3,to 4,7', true).keep('Dear Ana');
   expect(message.read()).toBe('Dear Ana');
   jest.setSystemTime(new Date('2026-06-05T12:00:00Z'));
   forgetOldTexts();

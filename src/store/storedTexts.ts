@@ -1,5 +1,8 @@
 import { readKept, StorageManager } from '@/config/storage';
 
+import { getWriter } from './ownId';
+import type { RootState } from './state';
+
 const longest = 30 * 24 * 60 * 60 * 1000; // ms that a text waits for its writer
 const common = 'unsent,';
 const personal = 'unsent between people,';
@@ -16,6 +19,10 @@ function readStored(key: string): unknown {
   const { until = 0, value } = readKept<Partial<Stored>>(storage, key, {});
   return until > Date.now() ? value : undefined;
 }
+
+/** Whose a text is, as a part of its place. What moderators begin in another member's name is for neither's own eyes. */
+export const writerOf = (state: Pick<RootState, 'auth' | 'config' | 'user'>): string =>
+  [state.config.server_url, getWriter(state)].join();
 
 let signOuts = 0;
 
@@ -41,10 +48,17 @@ export const storedText = (place: string, isPersonal = false) => {
   };
 };
 
-export function forgetPersonalTexts() {
+/** Of the member who signs out, also in others' names, and of the guest before. Whoever was signed out finds theirs again. */
+export function forgetPersonalTexts({ auth, config }: Pick<RootState, 'auth' | 'config'>) {
   signOuts += 1;
-  keysOf(personal).forEach(storage.remove);
+  const member = [config.server_url, auth.user?.user_id].join();
+  const gone = [`,${member},`, `,${member} as `, `,${config.server_url},,`];
+  for (const key of keysOf(personal)) if (gone.some(part => key.includes(part))) storage.remove(key);
 }
+
+/** Whether a text that waits on the phone goes with this file. */
+export const isUnsent = (file: string): boolean =>
+  [...keysOf(common), ...keysOf(personal)].some(key => storage.get(key)?.includes(file));
 
 export function forgetOldTexts() {
   for (const key of [...keysOf(common), ...keysOf(personal)])

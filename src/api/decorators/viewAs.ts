@@ -1,6 +1,7 @@
 import { ofThisSession } from '@/api/session';
 
 import type { ApiRequest, RequestDecorator } from '../request';
+import { asWrite, nameChange } from '../writes';
 import { isReading } from './headers';
 
 /** How the app finds out through whose eyes a moderator looks: the site may end or change that by itself. */
@@ -31,12 +32,17 @@ export const ViewAsDecoratorBuilder = (
     if (isAboutView(request)) return next(request);
     const isMembers = Boolean(request.headers.accessToken);
     const check = isMembers ? getCheck() : undefined;
-    if (check?.isDue() && !isReading(request)) await ofThisSession(check.run());
-    const response = await next(request);
+    const isWrite = isMembers && !isReading(request);
+    if (isWrite)
+      do {
+        await ofThisSession(Promise.resolve(nameChange()));
+        if (check?.isDue()) await ofThisSession(check.run());
+      } while (nameChange());
+    const response = await (isWrite ? asWrite(next(request)) : next(request));
     const { 'fxapp-switched-user': named = '', 'fxapp-logged-in': isSignedIn } = response.headers;
     const viewed = viewedMember();
     if (isSignedIn === 'no' || named === String(viewed || '')) return response;
-    if (check && !isReading(request) && isSignedIn === 'yes') {
+    if (check && isWrite && isSignedIn === 'yes') {
       await ofThisSession(check.believe(named).catch(() => undefined));
       return response;
     }
@@ -45,7 +51,9 @@ export const ViewAsDecoratorBuilder = (
     const place = placeOf(request);
     if (misleading.has(place)) return response;
     const checked = check.run().then(
-      () => misleading.add(place),
+      () => {
+        if (viewedMember() === viewed) misleading.add(place);
+      },
       () => undefined, // nobody knows: the next answer asks again
     );
     await ofThisSession(checked);

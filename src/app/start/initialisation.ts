@@ -37,8 +37,14 @@ const failed = (error: unknown) => of(appInitialisationFailed(error));
 const withCachedFonts = (store: StoreAccess, action: Emission) =>
   defer(() => loadFontsDynamic(store.getState().settings.settings)).pipe(switchMap(() => of(action)));
 
-function initInOffline(store: StoreAccess): Observable<Emission> {
-  if (isCacheValid(store.getState())) return withCachedFonts(store, dataLoaded());
+const inProgress = () => makeAction('APP_INITIALISATION_IN_PROGRESS', {});
+
+/** A reload closes the open pages, without a connection, too: they may be another member's. */
+function initInOffline(store: StoreAccess, isReload: boolean): Observable<Emission> {
+  if (isCacheValid(store.getState())) {
+    const opened = withCachedFonts(store, dataLoaded());
+    return isReload ? concat(of(inProgress()), opened) : opened;
+  }
   const nothingKept: StartupErrorRecord = {
     errorType: errorTypes.noData,
     error: t('fxAppBuildTime:noOfflineContent'),
@@ -55,7 +61,7 @@ function initOnline(store: StoreAccess, dependencies: Dependencies, isReload: bo
       checkForTokenValidation(dependencies.getApi(store.getState().config), store),
     ),
   );
-  if (!isFromCache) return concat(of(makeAction('APP_INITIALISATION_IN_PROGRESS', {})), refresh);
+  if (!isFromCache) return concat(of(inProgress()), refresh);
   const begin = withCachedFonts(store, makeAction('APP_INITIALISATION_DATA_LOADED_FROM_CACHE', {}));
   return concat(begin, atRest, refresh);
 }
@@ -92,7 +98,9 @@ export const loadDataForAppInitialisation: Epic = (actions, store, dependencies)
       switchMap(({ type }) =>
         defer(dependencies.isDeviceOffline ?? isDeviceOffline).pipe(
           switchMap(isOffline =>
-            isOffline ? initInOffline(store) : initOnline(store, dependencies, reloads.has(type)),
+            isOffline
+              ? initInOffline(store, reloads.has(type))
+              : initOnline(store, dependencies, reloads.has(type)),
           ),
           catchError(failed),
         ),

@@ -17,7 +17,7 @@ import { makeAction } from '@/store/actions';
 import { Features, featureStatusesChanged } from '@/store/site/features';
 import { changeNetworkStatus } from '@/store/site/network';
 import { validateTokenSuccess } from '@/store/site/settings';
-import { storedText } from '@/store/storedTexts';
+import { storedText, writerOf } from '@/store/storedTexts';
 import { type AuthStore, createAuthStore } from '@/testing/authStore';
 
 import { login } from './signIn';
@@ -341,7 +341,7 @@ describe('signing out', () => {
     ['waits for whom the site has signed out', true, 'Dear Ben'],
   ])('what was begun between members %s', async (_case, isOver, left) => {
     await signIn();
-    const message = storedText('messages,3', true);
+    const message = storedText(`messages,${writerOf(app.getState())},3`, true);
     message.keep('Dear Ben');
     app.dispatch(logoutRequest(isOver));
     app.dispatch(logoutSuccess());

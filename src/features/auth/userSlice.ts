@@ -30,19 +30,24 @@ declare module '@/store/state' {
   }
 }
 
-const initialState: UserState = {
-  userObject: null,
+/** With the change of eyes nobody hears any more what became of a request. */
+const nothingUnderWay = {
   isFetching: false,
   errorCode: null,
-  restoredState: false,
   uploadingImage: false,
   uploadingImageErrorCode: null,
   coverWarning: null,
+  deleteAccountLoading: false,
+  deleteAccountError: null,
+} satisfies Partial<UserState>;
+
+const initialState: UserState = {
+  ...nothingUnderWay,
+  userObject: null,
+  restoredState: false,
   restoreUser: null,
   isViewingAsUserId: null,
   viewAsLoading: false,
-  deleteAccountLoading: false,
-  deleteAccountError: null,
 };
 
 const ownAgain = ({ userObject, restoreUser }: UserState) => ({
@@ -83,6 +88,7 @@ export function user(state: UserState = initialState, action: AnyAction): UserSt
   if (isAction(action, 'VIEW_AS_SWITCH_SUCCESS'))
     return {
       ...state,
+      ...nothingUnderWay,
       userObject: { ...action.user, can_report: false },
       restoreUser: state.restoreUser ?? state.userObject,
       isViewingAsUserId: action.user.id ?? null,
@@ -103,7 +109,8 @@ export function user(state: UserState = initialState, action: AnyAction): UserSt
     return { ...state, viewAsLoading: true, viewAsError: null, followedAfter: undefined };
   if (isAction(action, 'VIEW_AS_CONFIRMED'))
     return state.viewAsError ? { ...state, viewAsError: null } : state;
-  if (isAction(action, 'VIEW_AS_RESTORE_SUCCESS')) return { ...state, ...ownAgain(state) };
+  if (isAction(action, 'VIEW_AS_RESTORE_SUCCESS'))
+    return { ...state, ...nothingUnderWay, ...ownAgain(state) };
   if (
     isAction(
       action,

@@ -35,6 +35,7 @@ import { SchedulePost } from './schedule/SchedulePost';
 import { placeOf, UnsentGuard, useLeftPost } from './UnsentGuard';
 import { useFinished } from './useFinished';
 import { useKeptFeaturedImage } from './useKeptFeaturedImage';
+import { useLeftPoll } from './useLeftPoll';
 import { type PostDraft, usePostDraft } from './usePostDraft';
 import { usePostSubmit } from './usePostSubmit';
 
@@ -139,6 +140,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const { getState } = useAppStore();
   const [prepared] = useState(() => getState().polls.currentPoll);
   const pollId = useAppSelector(state => pollIdOf(state, params, isInGroup, group, prepared));
+  const poll = useLeftPoll(left?.poll, pollId, isInGroup ? group?.id : undefined);
   const settings = useAppSelector(getPlatformSettings);
   const ownId = useAppSelector(state => state.user.userObject?.id);
   const isPost = !isOnComment(params);
@@ -177,7 +179,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
       <UnsentGuard
         params={params}
         composer={composer}
-        lasting={{ ...draft.lasting, begunOn: editingActivity ? start.html : undefined }}
+        lasting={{ ...draft.lasting, poll, begunOn: editingActivity ? start.html : undefined }}
         isUpdated={isUpdated}
         isRetitled={draft.isRetitled}
         isSending={isSending}

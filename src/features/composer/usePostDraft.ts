@@ -3,6 +3,7 @@ import { useEffect, useMemo, useState } from 'react';
 import type { PostTarget } from '@/kits/composer/target/ActivityPrivacySelect';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { PollRecord } from '@/records/activity';
 import type { Audience } from '@/records/common';
 import type { GroupRecord } from '@/records/groups';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
@@ -32,6 +33,7 @@ export type LeftDraft = {
   groupId?: string;
   groupName?: string;
   schedule?: string;
+  poll?: PollRecord; // until the app ends
 };
 
 /** Topics belong to the place where a post goes. */

@@ -5,6 +5,7 @@
 import { waitFor } from '@testing-library/react';
 
 import { buildConfig } from '@/config/build/buildConfig';
+import { login } from '@/features/auth/signIn';
 import { logout } from '@/features/auth/signOut';
 import { logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
 import { platformTest } from '@/platform/testing/observe';
@@ -135,6 +136,20 @@ test.each([
   await maya.ask(logoutSuccess(), 'DELETE_DEVICE');
   const match = { path: 'fenwix-app/auth/v2/delete-app-device' };
   expect(await site.control.log({ match })).toMatchObject([{ status: 200 }]);
+});
+
+test('the next member gets messages, though the word of the former one’s sign-out was late', async () => {
+  const site = await startSite();
+  const phone = await createMemberStore(site.url, 'maya');
+  await phone.ask(makeAction('APP_INITIALISATION_FINISHED', {}), 'SAVE_DEVICE');
+  const match = { path: 'fenwix-app/auth/v2/delete-app-device' };
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: false });
+  phone.store.dispatch(logoutSuccess());
+  await site.control.wait({ match });
+  await phone.store.dispatch(login({ username: 'nia', password: 'nia-pw' }))?.request;
+  await phone.ask(makeAction('APP_INITIALISATION_FINISHED', {}), 'SAVE_DEVICE');
+  const registered = await site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } });
+  expect(registered).toMatchObject([{ member: 'maya' }, { member: 'nia', body: { user_id: '7' } }]);
 });
 
 test('the site forgets the phone of whoever signs out', async () => {

@@ -46,7 +46,7 @@ export function readQuery(query: string): Record<string, string> {
 /** The system names the address that started the app as long as it runs. */
 let isLaunchFollowed = false;
 
-/** A link that led to the sign-in: it opens once its reader is in, which draws the app anew. */
+/** A link that led to the sign-in, or came while a moderator changed eyes: it opens after that, which draws the app anew. */
 let waiting: string | undefined;
 
 /** Signed out, nothing of the site can open but the page for a new password. */
@@ -67,8 +67,10 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   const dispatch = useAppDispatch();
   const { showModal } = useAuthModal();
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const isChangingEyes = useAppSelector(state => state.user.viewAsLoading);
   const [isResolving, setIsResolving] = useState(false);
   const drops = useRef(0);
+  const resolving = useRef<string>(undefined);
 
   const open = (url: string, byUrl: LinksByUrl = store.getState().urls.byUrl) => {
     const state = store.getState();
@@ -90,6 +92,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   };
 
   const resolveAndOpen = async (url: string): Promise<void> => {
+    resolving.current = url;
     const wasLoggedIn = store.getState().auth.isLoggedIn;
     const dropsBefore = drops.current;
     setIsResolving(true);
@@ -121,6 +124,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     const known = state.urls.byUrl.get(url);
     const openIt = () => {
       if (host !== partsOf(buildConfig.server_url).host) open(url);
+      else if (state.user.viewAsLoading) waiting = url;
       else if (known && !isGone(known) && !isAtDoor(navigationService, state)) open(url);
       else void resolveAndOpen(url);
     };
@@ -134,10 +138,10 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     waiting = undefined;
   });
   useEffect(() => {
-    if (!isLoggedIn) return undefined;
+    if (!isLoggedIn || isChangingEyes) return undefined;
     const frame = requestAnimationFrame(() => followWaiting()); // by then the member's navigators are there
     return () => cancelAnimationFrame(frame);
-  }, [isLoggedIn]);
+  }, [isLoggedIn, isChangingEyes]);
 
   useEffect(() => {
     if (!isLaunchFollowed)
@@ -153,6 +157,14 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     drops.current++;
     setIsResolving(false);
   });
+  const putOff = useEffectEvent(() => {
+    if (!isResolving) return;
+    waiting = resolving.current;
+    drop();
+  });
+  useEffect(() => {
+    if (isChangingEyes) putOff();
+  }, [isChangingEyes]);
   const giveUp = useEffectEvent(() => {
     drop();
     dialogs.toast(t('fxAppBuildTime:splashscreenServerError'));

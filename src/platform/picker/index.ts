@@ -4,8 +4,9 @@ import ImagePicker, { type ImageOrVideo, type Options } from 'react-native-image
 
 import { PlatformError } from '../errors';
 import { files } from '../files';
+import { placeOfCopy, removeCopy } from '../files/copies';
 import { encodedUri, pathOfUri } from '../files/paths';
-import { attempt } from '../kit';
+import { attempt, quietly } from '../kit';
 import type { MediaOptions, PickedMedia, Picker } from './types';
 
 function toOptions(options: MediaOptions): Options {
@@ -84,10 +85,9 @@ async function asPicked(item: ImageOrVideo): Promise<PickedMedia> {
  * Photos as iPhones keep them, which few sites take, become JPEGs in any size. What moves is left alone.
  */
 async function toFittingPicture(
-  picked: ImageOrVideo,
+  item: PickedMedia,
   { maxWidth = Infinity, maxHeight = Infinity, quality }: MediaOptions,
 ): Promise<PickedMedia> {
-  const item = await asPicked(picked);
   if (!item.mime.startsWith('image/') || item.mime === 'image/gif') return item;
   const scale = Math.min(1, maxWidth / item.width, maxHeight / item.height);
   const known = formats[item.mime];
@@ -108,6 +108,17 @@ async function toFittingPicture(
   };
 }
 
+/** What the kit has copied on the way stays nowhere. */
+async function toOnePicture(picked: ImageOrVideo, options: MediaOptions): Promise<PickedMedia> {
+  const item = await asPicked(picked);
+  const picture = await toFittingPicture(item, options);
+  for (const path of new Set([picked.path, item.path])) {
+    const place = path === picture.path ? undefined : placeOfCopy(path);
+    if (place !== undefined) quietly('Removing a copy', () => removeCopy(place));
+  }
+  return picture;
+}
+
 export const picker: Picker = {
   camera: options => attempt(async () => toMedia(await ImagePicker.openCamera(toOptions(options)))),
   gallery: options =>
@@ -126,7 +137,7 @@ export const picker: Picker = {
         : options;
       const picked: ImageOrVideo | ImageOrVideo[] = await ImagePicker.openPicker(toOptions(asked));
       const items = [picked].flat();
-      return isAsKept ? Promise.all(items.map(item => toFittingPicture(item, options))) : items.map(toMedia);
+      return isAsKept ? Promise.all(items.map(item => toOnePicture(item, options))) : items.map(toMedia);
     }),
   documents: ({ types, multiple } = {}) =>
     attempt(async () => {

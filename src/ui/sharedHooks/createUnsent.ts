@@ -4,20 +4,12 @@ import { beforeSessionEnd } from '@/api/session';
 import { lifecycle } from '@/platform/lifecycle';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
-import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
-import { storedText } from '@/store/storedTexts';
-
-/** What moderators begin in another member's name is for neither's own eyes. */
-function ownerOf(state: RootState): string {
-  const signedIn = state.auth.user?.user_id;
-  const own = getOwnId(state);
-  return [state.config.server_url, own === signedIn ? own : `${signedIn} as ${own}`].join();
-}
+import { storedText, writerOf } from '@/store/storedTexts';
 
 /** Signing out, or another member's eyes, closes a page: what was begun there stays with the member who began it. */
 function useOwner(): string {
-  const now = useAppSelector(ownerOf);
+  const now = useAppSelector(writerOf);
   const isSignedIn = useAppSelector(state => Boolean(state.auth.user));
   const [begun, setBegun] = useState({ owner: now, isSignedIn });
   if (isSignedIn && !begun.isSignedIn) setBegun({ owner: now, isSignedIn });
@@ -89,7 +81,7 @@ export function createUnsent<T>(stored?: Lasting<T>) {
     const owner = useOwner();
     return useMemo(() => at(owner, item), [owner, item]);
   }
-  useUnsent.get = (state: RootState, item: string) => at(ownerOf(state), item);
+  useUnsent.get = (state: RootState, item: string) => at(writerOf(state), item);
   /**
    * Of what has been kept since the app began, and of what the phone holds for pages that are still open: one that lies
    * below another doesn't hear of it before the member comes back.

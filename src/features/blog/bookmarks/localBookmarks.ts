@@ -2,10 +2,10 @@ import { type Id, isSameId } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { readKept, StorageManager } from '@/config/storage';
 import type { BookmarksBody, PostRecord } from '@/records/blog';
-import { getOwnId } from '@/store/ownId';
+import { getWriter } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 
-/** `member`: who has it; one that a guest has made goes to whoever signs in. */
+/** `member`: whose doing it is; one that a guest has made goes to whoever signs in. */
 export type LocalBookmark = BookmarksBody['bookmarks'][number] & { member?: Id };
 /** By the item's id. What was removed while signed in stays, marked, until the site and the sign-out are through. */
 export type LocalBookmarks = Readonly<Record<string, LocalBookmark>>;
@@ -73,7 +73,7 @@ export const readLocalBookmarks = (): Promise<LocalBookmarks> =>
   inTurn(() => read().catch((): LocalBookmarks => ({})));
 
 export const memberIn = (state: Pick<RootState, 'auth' | 'user'>): Id | undefined =>
-  state.auth.isLoggedIn ? getOwnId(state) : undefined;
+  state.auth.isLoggedIn ? getWriter(state) : undefined;
 
 /** Without those that another member of this phone has left, which wait for their return. */
 export async function readOwnBookmarks(state: Pick<RootState, 'auth' | 'user'>): Promise<LocalBookmarks> {

@@ -149,6 +149,36 @@ test('a topic that the site doesn’t take for completed is shown as open again,
   await waitFor(() => expect(shown()).toEqual([false, false]), { timeout: 8000 });
 });
 
+test('what a moderator has completed in a member’s name is never sent by the member', async () => {
+  const site = await startSite();
+  const lea = { id: 10, name: 'Léa' };
+  const [bread, kneading, waiting] = [1700002, 1800202, 1900202];
+  const { query } = await loadOffline();
+  const complete = { path: 'fenwix-app/learndash/v1/topics/:id/complete' };
+  const view = async () => {
+    const moderator = await createMemberStore(site.url, 'admin');
+    setGlobalStore(moderator.store);
+    moderator.store.dispatch({ type: 'VIEW_AS_SWITCH_SUCCESS', user: lea });
+    return moderator;
+  };
+  const { store, ask } = await view();
+  const api = getApi(store.getState().config);
+  await query.saveLesson(1, lea.id, await api.getLesson(kneading, { _embed: true }));
+  await query.saveTopic(1, lea.id, await api.getSingleTopic(waiting));
+  store.dispatch(changeNetworkStatus(false, 'none'));
+  await ask(requestSingleTopic({ id: waiting, lesson: kneading }, bread), 'SINGLE_TOPIC_LOAD_SUCCESS');
+  await ask(topicCompleteRequested('complete', waiting, kneading, bread), 'SINGLE_TOPIC_COMPLETE_SUCCESS');
+
+  const member = await createMemberStore(site.url, 'lea');
+  setGlobalStore(member.store);
+  member.store.dispatch(changeNetworkStatus(true, 'wifi'));
+  await new Promise(resolve => setTimeout(resolve, 250));
+  expect(await site.control.log({ match: complete })).toEqual([]);
+  (await view()).store.dispatch(changeNetworkStatus(true, 'wifi'));
+  await waitFor(async () => expect(await query.fetchQueuedRequests()).toEqual([]));
+  expect(await site.control.log({ match: complete })).toHaveLength(1);
+});
+
 test('on a line that carries nothing the phone’s copy is read and completed, and the site hears of it', async () => {
   const site = await startSite();
   const { store, ask } = await createMemberStore(site.url, 'lea');
@@ -283,6 +313,19 @@ test('a failed migration changes nothing, and those before it never run twice', 
   expect(
     await database.query("SELECT name FROM sqlite_master WHERE name IN ('Never', 'One', 'Half')"),
   ).toHaveLength(2);
+});
+
+test('phones with the tables of earlier versions learn who has completed something', async () => {
+  const database = await connect();
+  await database.query('ALTER TABLE QueuedRequest DROP COLUMN moderatorId');
+  const migrations = new MigrationManager();
+  for (const _start of [1, 2]) {
+    migrations.saveDatabaseVersion('0');
+    await migrations.run();
+  }
+  expect(
+    await database.query("SELECT name FROM pragma_table_info('QueuedRequest') WHERE name = 'moderatorId'"),
+  ).toHaveLength(1);
 });
 
 test.each([

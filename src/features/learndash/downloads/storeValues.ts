@@ -1,3 +1,4 @@
+import { getModeratorId } from '@/store/ownId';
 import { followGlobalStore, globalStore } from '@/store/rebuild';
 import { getSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
@@ -6,6 +7,7 @@ import type { RootState } from '@/store/state';
 export interface StoreValues {
   siteId: number;
   userId: number;
+  moderatorId?: number; // while somebody looks through the member's eyes
   serverUrl: string;
   online: boolean;
   connectionType?: string;
@@ -18,7 +20,8 @@ function read(state: RootState): StoreValues | undefined {
   const { server_url: serverUrl } = state.config;
   if (!userId || !serverUrl) return undefined;
   const { token } = state.auth;
-  return { siteId: Number(getSiteId(state)), userId, serverUrl, online, connectionType, token };
+  const moderatorId = getModeratorId(state);
+  return { siteId: Number(getSiteId(state)), userId, moderatorId, serverUrl, online, connectionType, token };
 }
 
 /** Whether two readings are of the same member at the same site. */
@@ -26,6 +29,12 @@ export const isSameOwner = (
   one: Pick<StoreValues, 'siteId' | 'userId'> | undefined,
   other: Pick<StoreValues, 'siteId' | 'userId'> | undefined,
 ): boolean => one?.siteId === other?.siteId && one?.userId === other?.userId;
+
+type Doer = Pick<StoreValues, 'siteId' | 'userId' | 'moderatorId'>;
+
+/** Whether one may send what the other has done. */
+export const isSameDoer = (one: Doer | undefined, other: Doer | undefined): boolean =>
+  isSameOwner(one, other) && one?.moderatorId === other?.moderatorId;
 
 /** Tells of the live store's values now and whenever one has changed, also when the store is another one. */
 export function followStoreValues(

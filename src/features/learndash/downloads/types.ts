@@ -37,6 +37,7 @@ export interface QueuedRequest {
   id: string;
   siteId: number;
   userId: number;
+  moderatorId?: number; // who did it in the member's name
   courseId: number;
   api: 'completeLesson' | 'completeTopic';
   args: (number | string)[];

@@ -67,12 +67,15 @@ function settings(state: MpSettingsState = noSettings, action: AnyAction): MpSet
   return state;
 }
 
-/** What a member has done and handed in: whoever views the site as somebody else starts without it. */
-const ofOneMember = reducersWithResetStateOnActionsProvided(
-  'CHANGE_URL',
-  'VIEW_AS_SWITCH_SUCCESS',
-  'VIEW_AS_RESTORE_SUCCESS',
-)({ quiz, gradebook, groups, singleCourse, singleLesson, singleAssignment });
+/** What a member has done and handed in. */
+const ofOneMember = reducersWithResetStateOnActionsProvided('CHANGE_URL')({
+  quiz,
+  gradebook,
+  groups,
+  singleCourse,
+  singleLesson,
+  singleAssignment,
+});
 
 const reduce = combineSlices<MplmsState>({
   ...ofOneMember,

@@ -1,10 +1,14 @@
 import type { AxiosApi } from '@/api/AxiosApi';
+import { toCancelable } from '@/api/cancelable';
+import { changeName } from '@/api/writes';
 import { errorToAction, getErrorCode, isRefusal } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
+import { t } from '@/config/languages/i18n';
 import type { MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { RootState } from '@/store/state';
+import { tell } from '@/ui/toasts/tell';
 
 import {
   mayFollow,
@@ -25,18 +29,33 @@ const isSwitch = (action: unknown) => isAction(action, 'VIEW_AS_SWITCH_REQUEST')
 const isOwnRecord = (action: unknown, { user }: RootState) =>
   isAction(action, 'VIEW_AS_SWITCH_REQUEST') && action.user.id === user.restoreUser?.id;
 
+const notSwitched = 'rest_fxapp_not_switched'; // the site has ended the session already
+
+const noticeable = 1000; // ms of waiting for what is still being sent
+
 /** A lost answer doesn't tell whether the site has changed as whom it answers: then it is asked. */
-const change = (
+function change(
   api: AxiosApi,
   body: Parameters<AxiosApi['viewAsSwitch']>[0],
   wanted: Id | undefined,
   ...signed: Signed
-) =>
-  api.viewAsSwitch(body).catch(async (loss: unknown) => {
-    if (isRefusal(loss)) throw loss;
-    const me = await api.getMember('me', ...signed).promise;
-    if (!isSameId(me.id, wanted)) throw loss;
-  });
+) {
+  const notice = setTimeout(() => tell(t('viewAs:waits')), noticeable);
+  const ask = () => {
+    clearTimeout(notice);
+    return api.viewAsSwitch(body).catch(async (loss: unknown) => {
+      if (body.action === 'restore' && getErrorCode(loss) === notSwitched) return;
+      if (isRefusal(loss)) throw loss;
+      const me = await api.getMember('me', ...signed).promise;
+      if (!isSameId(me.id, wanted)) throw loss;
+    });
+  };
+  // Nobody takes it back: it may have reached the site.
+  return toCancelable(
+    () => {},
+    changeName(ask, () => new Error(t('viewAs:stillSending'))),
+  );
+}
 
 /** The record that the moderator saw tells of the moderator's rights. Not every site says who somebody is. */
 async function seenBy(api: AxiosApi, user: Partial<MemberRecord>, ...signed: Signed) {
@@ -58,8 +77,6 @@ export const viewAsSwitch = createEpic({
   errorActionBuilder: error => errorToAction(error, viewAsSwitchFailure),
 });
 
-const notSwitched = 'rest_fxapp_not_switched'; // the site has ended the session already
-
 export const viewAsRestore = createEpic<AnyAction, unknown>({
   trigger: (action: AnyAction, state: RootState) =>
     (isAction(action, 'VIEW_AS_RESTORE_REQUEST') || isOwnRecord(action, state)) && !state.user.viewAsLoading,
@@ -74,10 +91,7 @@ export const viewAsRestore = createEpic<AnyAction, unknown>({
       token,
     ),
   successActionBuilder: viewAsRestoreSuccess,
-  errorActionBuilder(error) {
-    const code = getErrorCode(error);
-    return code === notSwitched ? viewAsRestoreSuccess() : viewAsRestoreFailure(code);
-  },
+  errorActionBuilder: error => errorToAction(error, viewAsRestoreFailure),
 });
 
 /** The site says that it answers as another member: the app follows. */

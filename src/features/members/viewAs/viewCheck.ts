@@ -1,6 +1,7 @@
 import type { ViewCheck } from '@/api/decorators/viewAs';
 import { getApi } from '@/api/getApi';
 import { oncePerSession } from '@/api/session';
+import { isWriting } from '@/api/writes';
 import { getErrorCode } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -23,7 +24,7 @@ export function viewCheck({ getState, dispatch }: StoreAccess): ViewCheck {
     const { config, auth } = getState();
     return getApi(config).getMember(id, config.app_id ?? '', config.app_version ?? '', auth.token).promise;
   };
-  function follow(member: Partial<MemberRecord>, isSure = false) {
+  function follow(member: Partial<MemberRecord>, hasWritten = isWriting(), isSure = false) {
     const { userObject, restoreUser, viewAsLoading, viewAsError } = getState().user;
     if (isSameId(member.id, userObject?.id)) {
       if (viewAsError) dispatch(viewAsConfirmed());
@@ -32,7 +33,8 @@ export function viewCheck({ getState, dispatch }: StoreAccess): ViewCheck {
     if (!isSure && !mayFollow(getState())) throw new Error(t('common:failDefaultMessage'));
     dispatch(viewAsFollowing());
     dispatch(isSameId(member.id, restoreUser?.id) ? viewAsRestoreSuccess() : viewAsSwitchSuccess(member));
-    if (!viewAsLoading) tell(t('viewAs:changed', { name: member.name }));
+    const { name } = member;
+    if (!viewAsLoading) tell(hasWritten ? t('viewAs:changedLate', { name }) : t('viewAs:changed', { name }));
   }
   return {
     isDue() {
@@ -52,9 +54,9 @@ export function viewCheck({ getState, dispatch }: StoreAccess): ViewCheck {
       const { restoreUser, userObject } = getState().user;
       const me = await ask('me').catch(() => undefined);
       const told = named ? { id: Number(named) } : (restoreUser ?? userObject ?? {});
-      if (me && isSameId(me.id, told.id)) return follow(me);
+      if (me && isSameId(me.id, told.id)) return follow(me, true);
       if (me) isSilent = true; // an old answer, which would lead the app astray again and again
-      return follow(named ? await ask(named) : told, isSilent);
+      return follow(named ? await ask(named) : told, true, isSilent);
     },
   };
 }

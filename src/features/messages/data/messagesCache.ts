@@ -6,7 +6,6 @@ import type { GroupRecord } from '@/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { storeRecords, withResets } from '@/store/reducerHelpers';
 
-import { withResetForMember } from '../live/state/resets';
 import { withLiveMessage } from './liveMerge';
 import { isEmptied } from './messagesSlice';
 
@@ -76,4 +75,4 @@ function reduce(state: MessagesCacheState = { byId: Map() }, action: AnyAction):
   return byId === state.byId ? state : { byId };
 }
 
-export const messagesCache = withResetForMember(withResets(reduce));
+export const messagesCache = withResets(reduce);

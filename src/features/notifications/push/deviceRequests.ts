@@ -1,4 +1,4 @@
-import { catchError, defer, EMPTY, from, mergeMap, type Observable, of, retry } from 'rxjs';
+import { catchError, defer, EMPTY, from, mergeMap, type Observable, retry } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import { getApi } from '@/api/getApi';
@@ -76,9 +76,8 @@ export const updateDevice = (getState: State, pushToken: string) =>
 
 /** A site that refuses knows no such phone any more: then there is nothing to give up. */
 export const deleteDevice = (getState: State) =>
-  request<unknown>(
-    getState,
-    5,
-    (api, state, [appId, appVersion]) => api.deleteDevice(state.auth.token, known(state), appId, appVersion),
-    error => (isFinalRefusal(error) ? of(undefined) : EMPTY),
+  request<unknown>(getState, 5, (api, state, [appId, appVersion]) =>
+    api.deleteDevice(state.auth.token, known(state), appId, appVersion).catch((error: unknown) => {
+      if (!isFinalRefusal(error)) throw error;
+    }),
   );

@@ -53,10 +53,9 @@ export function firebase(state = initialState, action: AnyAction): FirebaseState
     return { ...state, notificationDataLoading: true, notificationLoadingError: null };
   if (isAction(action, 'LOADING_NOTIFICATION_CONTENT_ERROR'))
     return { ...state, notificationDataLoading: false, notificationLoadingError: action.error };
-  if (isAction(action, 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS'))
-    return { ...state, badgeNumbers: {} }; // somebody else's: an equal count would be no news
-  // The registration goes once the site has been told.
-  if (isAction(action, 'LOGOUT_SUCCESS')) return { ...initialState, ...registrationOf(state) };
+  // The registration goes with a sign-out, once the site has been told.
+  if (isAction(action, 'LOGOUT_SUCCESS', 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS'))
+    return { ...initialState, ...registrationOf(state) };
   return state;
 }
 

@@ -78,9 +78,13 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
   return actions.pipe(
     filter(action => isAction(action, 'FIREBASE_INITIALIZED', 'DELETE_DEVICE', 'SOCIALLOGIN_SUCCESS')),
     filter(() => !getState().auth.siteIsGoingToChange),
-    map(() => Boolean(getState().auth.isLoggedIn)),
-    distinctUntilChanged(),
-    switchMap(isLoggedIn => {
+    map(({ type }) => ({
+      isGone: type === 'DELETE_DEVICE',
+      isLoggedIn: Boolean(getState().auth.isLoggedIn),
+    })),
+    // The word that the registration has gone may come late, when the next member has signed in.
+    distinctUntilChanged((before, now) => !now.isGone && now.isLoggedIn === before.isLoggedIn),
+    switchMap(({ isLoggedIn }) => {
       const stored = getState().firebase.deviceToken;
       return tokenObservable(stored).pipe(
         mergeMap(whenReady),
@@ -107,7 +111,8 @@ export const deleteFirebaseToken: Epic = (actions, { getState }, { buildConfig }
     onlyWhenFirebaseIsOn(buildConfig),
     filter(action => isAction(action, 'LOGIN_SUCCESS', 'LOGOUT_SUCCESS')),
     filter(() => !getState().auth.siteIsGoingToChange),
-    mergeMap(action => {
+    // Given up once: a second request would take the next member's registration, which the site may call the same.
+    switchMap(action => {
       const { firebase } = getState();
       if (!firebase.secretKey)
         return from(renewToken()).pipe(

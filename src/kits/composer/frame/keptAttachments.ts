@@ -1,11 +1,10 @@
 import { useEffect, useMemo, useRef } from 'react';
 
+import { beforeSessionEnd } from '@/api/session';
 import { files } from '@/platform/files';
 import { pathOfUri } from '@/platform/files/paths';
 import type { PickedMedia } from '@/platform/picker/types';
 import { useEffectEvent } from '@/platform/useEffectEvent';
-import { useAppStore } from '@/store/hooks';
-import { globalStore } from '@/store/rebuild';
 import { onArrival } from '@/store/sending/arrivals';
 import { noteMaybeInUse } from '@/store/sending/filesInUse';
 import { filesIn } from '@/store/sending/matching';
@@ -76,8 +75,8 @@ export function useKeptAttachments(
   const { keptAt, initialMediaState, initialVideosState, initialFilesState } = props;
   const { isOnItsWay = false } = props;
   const wasSent = useRef(false); // an answer that gets lost leaves open whether it has arrived
+  const isCutOff = useRef(false); // what the page shows from then on is another member's
   const unsent = useUnsent(keptAt ?? '');
-  const store = useAppStore();
   const now = useMemo(() => {
     const { fxMediaLocal, fxVideosLocal, fxFilesLocal } = attachments;
     const initial = { initialMediaState, initialVideosState, initialFilesState };
@@ -105,19 +104,32 @@ export function useKeptAttachments(
   useEffect(() => {
     if (keptAt === undefined) return undefined;
     begin(); // a new message gets its place when it is addressed
-    return () => unsent.forget();
+    return () => {
+      if (!isCutOff.current) unsent.forget();
+    };
   }, [keptAt, unsent]);
   useEffect(() => {
     wasSent.current ||= isOnItsWay;
-    if (keptAt !== undefined) unsent.secure(now && { ...now, wasOnItsWay: wasSent.current });
+    if (keptAt !== undefined && !isCutOff.current)
+      unsent.secure(now && { ...now, wasOnItsWay: wasSent.current });
   }, [keptAt, unsent, now, isOnItsWay]);
-  const leave = useEffectEvent(() => {
-    // The app closes the page by itself, and the member may come back.
-    const isClosed = !store.getState().auth.user || globalStore === null;
-    if (keptAt !== undefined && now && (isOnItsWay || isClosed))
-      unsent.keep({ ...now, wasOnItsWay: isOnItsWay });
+  const keep = useEffectEvent(() => {
+    if (keptAt !== undefined && now) unsent.keep({ ...now, wasOnItsWay: isOnItsWay });
   });
-  useEffect(() => () => leave(), []); // after the others
+  const leave = useEffectEvent(() => {
+    if (isOnItsWay && !isCutOff.current) keep();
+  });
+  useEffect(() => {
+    // The app closes the page by itself, and the member may come back.
+    const stop = beforeSessionEnd(() => {
+      keep();
+      isCutOff.current = true;
+    });
+    return () => {
+      stop();
+      leave();
+    };
+  }, []); // after the others
 }
 
 /** Some kits encode the names in their addresses, others don't. The phone may have tidied the file away. */

@@ -11,6 +11,7 @@ import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import { noteCopies } from '../pickers/pickedCopies';
 import { pickFile, pickImage, takePicture } from '../pickers/pickers';
 import type { PickedDocument } from '../types';
 import type { Attachments } from './attachments';
@@ -58,6 +59,7 @@ export function useSelection(
       setStilled(before => [...before, path]); // nothing goes out without it
       try {
         const poster = await frames.make({ uri: path }, posterMoment(duration));
+        noteCopies([poster.path]);
         const data = `data:image/png;base64,${await files.readBase64(poster.path)}`;
         const { videoUploadRequestAction, componentType, group_id: groupId } = latest.current;
         videoUploadRequestAction?.(path, mime, nameOfPicked(video), data, 'uri', componentType, groupId);

@@ -6,6 +6,7 @@ import { picker } from '@/platform/picker';
 import type { MediaOptions, PickedMedia } from '@/platform/picker/types';
 
 import type { PickedDocument } from '../types';
+import { noteCopies } from './pickedCopies';
 import { EXCEEDS_MAX_SIZE_ERROR_MESSAGE, handlePickerErrors, PickError } from './pickerErrors';
 
 /** Asked for in the words of the phones' kit, which customers' code uses too. */
@@ -77,6 +78,7 @@ export const takePicture = (capture: Capture): Promise<void> =>
       ...config,
       ...cropOf(capture),
     });
+    noteCopies([item.path]);
     checkCount(capture, 1);
     if (isTooLarge(item, maxSize)) throw new PickError(EXCEEDS_MAX_SIZE_ERROR_MESSAGE);
     if (!/image|video/.test(item.mime)) throw unsupported(mediaType);
@@ -102,6 +104,7 @@ export const pickImage = (choice: Choice): Promise<void> =>
       ...config,
       ...cropOf(choice),
     });
+    noteCopies(items.map(({ path }) => path));
     checkCount(choice, items.length);
     if (items.some(({ mime }) => !accepted[type].test(mime))) throw unsupported(type);
     const fitting = items.filter(item => !isTooLarge(item, maxSize));
@@ -114,7 +117,9 @@ export const pickImage = (choice: Choice): Promise<void> =>
 /** Files of the phone. None when the member goes back, or has been told that it failed. */
 export async function pickDocuments(t: Translate, options?: Parameters<typeof picker.documents>[0]) {
   try {
-    return await picker.documents(options);
+    const documents = await picker.documents(options);
+    noteCopies(documents.map(({ uri }) => uri));
+    return documents;
   } catch (error) {
     if (getErrorCode(error) !== 'DOCUMENT_PICKER_CANCELED')
       dialogs.alert(

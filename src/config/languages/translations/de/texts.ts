@@ -169,6 +169,10 @@ export const texts = {
   'topic.viewReply': 'Antwort ansehen',
   'viewAs.switch': 'Wechsel läuft…',
   'viewAs.changed': 'Du handelst jetzt als {{name}}. Nichts wurde unter falschem Namen gesendet.',
+  'viewAs.changedLate':
+    'Du handelst jetzt als {{name}}. Was zuletzt gesendet wurde, kann unter diesem Namen angekommen sein.',
+  'viewAs.waits': 'Es wird noch etwas gesendet. Danach wird gewechselt.',
+  'viewAs.stillSending': 'Es wird noch etwas gesendet. Bitte versuche es gleich noch einmal.',
   'profile.filterTopics': 'Themen',
   'profile.filterReport': 'Melden',
   'report.alreadyReported': 'Das hast du schon gemeldet',

@@ -170,6 +170,10 @@ export const texts = {
   'topic.viewReply': 'Voir la réponse',
   'viewAs.switch': 'Changement…',
   'viewAs.changed': 'Vous agissez maintenant en tant que {{name}}. Rien n’a été envoyé sous un autre nom.',
+  'viewAs.changedLate':
+    'Vous agissez maintenant en tant que {{name}}. Le dernier envoi a pu partir sous ce nom.',
+  'viewAs.waits': 'Un envoi est encore en cours. Le changement suit.',
+  'viewAs.stillSending': 'Un envoi est encore en cours. Veuillez réessayer dans un instant.',
   'profile.filterTopics': 'Sujets',
   'profile.filterReport': 'Signaler',
   'report.alreadyReported': 'Vous avez déjà signalé ceci',

@@ -12,7 +12,7 @@ import { globalStore } from '@/store/rebuild';
 
 import { singleCourseRequested, singleLessonRequested } from '../../courses/data/courseActions';
 import { requestSingleTopic } from '../../courses/data/topicActions';
-import { followStoreValues, isSameOwner, type StoreValues } from '../storeValues';
+import { followStoreValues, type StoreValues, isSameDoer } from '../storeValues';
 import { changeSurely, isLate } from '../tables/lateChanges';
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import type { QueuedRequest } from '../types';
@@ -53,7 +53,7 @@ export class QueuedRequestManager {
     );
     followStoreValues((now, before) => {
       this.values = now;
-      if (!now?.online || (before?.online && isSameOwner(now, before))) return;
+      if (!now?.online || (before?.online && isSameDoer(now, before))) return;
       this.wake();
     });
   }
@@ -71,11 +71,12 @@ export class QueuedRequestManager {
     args: QueuedRequest['args'],
   ): Promise<QueuedRequest> {
     if (!this.values) throw new Error(NO_INTERNET_ERROR_CODE);
-    const { siteId, userId } = this.values;
+    const { siteId, userId, moderatorId } = this.values;
     const request: QueuedRequest = {
       id: uuid(),
       siteId,
       userId,
+      moderatorId,
       courseId,
       api,
       args,
@@ -92,7 +93,7 @@ export class QueuedRequestManager {
   isWaiting(courseId: number): boolean {
     return this.queuedRequests.some(
       request =>
-        request.courseId === courseId && isSameOwner(request, this.values) && !this.resting.has(courseId),
+        request.courseId === courseId && isSameDoer(request, this.values) && !this.resting.has(courseId),
     );
   }
 
@@ -155,7 +156,7 @@ export class QueuedRequestManager {
     return this.queuedRequests.find(
       request =>
         request.status === 'Pending' &&
-        isSameOwner(request, this.values) &&
+        isSameDoer(request, this.values) &&
         !this.resting.has(request.courseId),
     );
   }
@@ -171,10 +172,10 @@ export class QueuedRequestManager {
     await changeSurely(getSqliteQuery(), id, ['deleteQueuedRequest', id]).catch(console.error);
   }
 
-  private async send({ api, args, siteId, userId }: QueuedRequest): Promise<void> {
+  private async send(request: QueuedRequest): Promise<void> {
+    const { api, args, siteId, userId } = request;
     // While it was noted another member may have come.
-    if (!globalStore || !isSameOwner({ siteId, userId }, this.values))
-      throw new Error(NO_INTERNET_ERROR_CODE);
+    if (!globalStore || !isSameDoer(request, this.values)) throw new Error(NO_INTERNET_ERROR_CODE);
     const site = getApi(globalStore.getState().config);
     const [id = '', ...rest] = args;
     const lessonId = api === 'completeTopic' ? (rest.shift() ?? '') : '';
@@ -199,7 +200,7 @@ export class QueuedRequestManager {
     try {
       await this.send(request);
     } catch (error) {
-      const isOver = !this.values?.online || !isSameOwner(request, this.values);
+      const isOver = !this.values?.online || !isSameDoer(request, this.values);
       if (isOver || isUndecided(error)) {
         await this.keep(request);
         return false;

@@ -6,9 +6,17 @@ import { connect } from './connection';
 /** Runs in a transaction of its own; fails by throwing. */
 type Migration = (inside: Database) => Promise<unknown>;
 
-const database_version = '0';
+/** A phone without tables makes them with all their columns. */
+const addColumn =
+  (table: string, column: string): Migration =>
+  async inside => {
+    const known = await inside.query('SELECT name FROM pragma_table_info(?) WHERE name = ?', [table, column]);
+    if (known.length === 0) await inside.query(`ALTER TABLE ${table} ADD COLUMN ${column} INTEGER`);
+  };
+
+const database_version = '1';
 /** The one at place 0 leads from version 0 to version 1. */
-const migrations: readonly Migration[] = [];
+const migrations: readonly Migration[] = [addColumn('QueuedRequest', 'moderatorId')];
 
 const versionKey = 'SQ_LITE_DATABASE_VERSION';
 

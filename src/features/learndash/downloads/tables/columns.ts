@@ -81,7 +81,7 @@ const tables = {
   QueuedRequest: table(
     'text',
     { integer: `${owner} courseId dateAdded attempts`, text: 'api status', json: 'args' },
-    { json: 'onSuccess onError' },
+    { integer: 'moderatorId', json: 'onSuccess onError' },
   ),
 } satisfies Record<string, Columns>;
 

@@ -1,5 +1,6 @@
 import { imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
+import { noteCopies } from '@/kits/composer/pickers/pickedCopies';
 import { pickDocuments } from '@/kits/composer/pickers/pickers';
 import { dialogs } from '@/platform/dialogs';
 import { picker } from '@/platform/picker';
@@ -10,7 +11,9 @@ async function pickMedia(): Promise<PickedFile | undefined> {
   const [item] = await picker
     .gallery({ kind: 'any', maxWidth: 1200, maxHeight: 1200, quality: 1 })
     .catch(() => []);
-  return item && imageToFile(item);
+  if (!item) return undefined;
+  noteCopies([item.path]);
+  return imageToFile(item);
 }
 
 async function pickDocument(): Promise<PickedFile | undefined> {

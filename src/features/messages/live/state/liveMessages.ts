@@ -7,8 +7,6 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { RootState } from '@/store/state';
 
-import { withResetForMember } from './resets';
-
 /** Somebody who types. */
 export interface TypingRecord {
   user_id?: Id;
@@ -107,26 +105,24 @@ const createChunksReducer =
       : chunks;
   };
 
-export const liveMessages = withResetForMember(
-  combineSlices<LiveMessagesState>({
-    typingStatusByThread,
-    messagesByThread,
-    currentUserThreadIdsHashMap,
-    lastSentLiveMessageHash,
-    chunks: combineSlices<LiveMessagesState['chunks']>({
-      beforeAjax: createChunksReducer(
-        'PUSHER_LIVE_MESSAGE_BEFORE_AJAX_CHUNK',
-        'LIVE_MESSAGE_RECEIVED_BEFORE_AJAX',
-      ),
-      afterAjax: createChunksReducer(
-        'PUSHER_LIVE_MESSAGE_AFTER_AJAX_CHUNK',
-        'LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE',
-      ),
-    }),
-    channelAuthenticationFailed: (hasFailed = false, action) =>
-      hasFailed || isAction(action, 'PUSHER_THREAD_CHANNEL_SUBSCRIPTION_FAILED'),
+export const liveMessages = combineSlices<LiveMessagesState>({
+  typingStatusByThread,
+  messagesByThread,
+  currentUserThreadIdsHashMap,
+  lastSentLiveMessageHash,
+  chunks: combineSlices<LiveMessagesState['chunks']>({
+    beforeAjax: createChunksReducer(
+      'PUSHER_LIVE_MESSAGE_BEFORE_AJAX_CHUNK',
+      'LIVE_MESSAGE_RECEIVED_BEFORE_AJAX',
+    ),
+    afterAjax: createChunksReducer(
+      'PUSHER_LIVE_MESSAGE_AFTER_AJAX_CHUNK',
+      'LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE',
+    ),
   }),
-);
+  channelAuthenticationFailed: (hasFailed = false, action) =>
+    hasFailed || isAction(action, 'PUSHER_THREAD_CHANNEL_SUBSCRIPTION_FAILED'),
+});
 
 export const getLiveMessagesByThreadId = ({ liveMessages: live }: RootState, threadId: Id) =>
   live.messagesByThread.get(String(threadId));

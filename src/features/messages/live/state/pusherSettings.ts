@@ -2,8 +2,6 @@ import type { PusherDataRecord } from '@/records/messages';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { RootState } from '@/store/state';
 
-import { withResetForMember } from './resets';
-
 /** What the site says about the member for the live events, as it last said it. */
 type PusherSettingsState = Partial<PusherDataRecord>;
 
@@ -13,10 +11,8 @@ declare module '@/store/state' {
   }
 }
 
-export const pusherSettings = withResetForMember(
-  (state: PusherSettingsState = {}, action: AnyAction): PusherSettingsState =>
-    isAction(action, 'PUSHER_SETTINGS_SUCCESS') ? action.pusherSettings : state,
-);
+export const pusherSettings = (state: PusherSettingsState = {}, action: AnyAction): PusherSettingsState =>
+  isAction(action, 'PUSHER_SETTINGS_SUCCESS') ? action.pusherSettings : state;
 
 /** Live events name the member by it. */
 export const getCurrentUserIdHash = ({ pusherSettings: state }: RootState): string | undefined =>

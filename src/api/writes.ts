@@ -1,0 +1,51 @@
+import { ofThisSession, onSessionEnd } from './session';
+
+const patience = 15_000; // ms for which a change of the name waits
+
+const underWay = new Set<Promise<unknown>>();
+let change: Promise<void> | undefined;
+
+/** Whether the site may still be taking something that was sent before. */
+export const isWriting = () => underWay.size > 0;
+
+/** Under way: what is written before its end could arrive in either name. */
+export const nameChange = () => change;
+
+export function asWrite<T>(sent: Promise<T>): Promise<T> {
+  const end = () => void underWay.delete(sent);
+  underWay.add(sent);
+  sent.then(end, end);
+  return sent;
+}
+
+async function allSent(tooSlow: () => Error) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const end = new Promise((_resolve, reject) => {
+    timer = setTimeout(() => reject(tooSlow()), patience);
+  });
+  await Promise.race([Promise.allSettled(underWay), end]).finally(() => clearTimeout(timer));
+}
+
+/**
+ * The site takes what is written in the name of the moment at which it arrives. So another name waits for what is on its
+ * way, and nothing sets out before it is settled. A change that succeeds ends the session, and with it what has waited.
+ */
+export async function changeName<T>(ask: () => PromiseLike<T>, tooSlow: () => Error): Promise<T> {
+  let settle = () => {};
+  const own = new Promise<void>(resolve => {
+    settle = resolve;
+  });
+  const end = () => {
+    if (change === own) change = undefined;
+    settle();
+  };
+  change = own;
+  onSessionEnd(end);
+  try {
+    await ofThisSession(allSent(tooSlow)); // else the next member would ask for it
+    return await ask();
+  } catch (error) {
+    end();
+    throw error;
+  }
+}

@@ -1,0 +1,17 @@
+import { type AnyAction, isAction } from './actions';
+import { allSlices } from './sliceKeys';
+import type { SliceKey } from './state';
+
+type Reducer<S> = (state: S | undefined, action: AnyAction) => S;
+
+const isAnotherPerson = (action: AnyAction) =>
+  isAction(action, 'LOGOUT_SUCCESS', 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS');
+
+/**
+ * A slice that belongs to one person begins anew when somebody signs out, and when a moderator begins or ends a look
+ * through another member's eyes.
+ */
+export const ofOnePerson = <S>(slice: string, reducer: Reducer<S>): Reducer<S> =>
+  allSlices[slice as SliceKey]?.isShared
+    ? reducer
+    : (state, action) => reducer(isAnotherPerson(action) ? undefined : state, action);
