@@ -2,7 +2,6 @@ import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { on } from '@/store/requests';
 
 import { services } from '../services';
@@ -61,7 +60,7 @@ export const loadVideoApi = createEpic({
 
 const initialState: VideoApiState = { videos: [], ids: [], isLoading: false, errorMessage: '' };
 
-function reduce(state: VideoApiState = initialState, action: AnyAction): VideoApiState {
+export function videoApi(state: VideoApiState = initialState, action: AnyAction): VideoApiState {
   if (isAction(action, 'VIDEO_API_FETCH_LOADING')) return { ...state, isLoading: true };
   if (isAction(action, 'VIDEO_API_FETCH_FAIL'))
     return { ...state, isLoading: false, errorMessage: action.errorMessage };
@@ -70,5 +69,3 @@ function reduce(state: VideoApiState = initialState, action: AnyAction): VideoAp
   const video = { id, height: response.height, width: response.width };
   return { ...state, isLoading: false, videos: [...state.videos, video], ids: [...state.ids, id] };
 }
-
-export const videoApi = withResetStateOnLogout(reduce);

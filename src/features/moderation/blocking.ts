@@ -1,5 +1,4 @@
 import { combineSlices } from '@/store/combineSlices';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
 interface BlockingState {
@@ -14,13 +13,11 @@ declare module '@/store/state' {
 }
 
 /** Where the last block, and the last one that was lifted, stand. */
-export const blockUser = withResetStateOnLogout(
-  combineSlices<BlockingState>({
-    blocking: createSimpleLoadingReducer('BLOCK_USER_LOADING', 'BLOCK_USER_SUCCESS', 'BLOCK_USER_FAILURE'),
-    unblocking: createSimpleLoadingReducer(
-      'UNBLOCK_USER_LOADING',
-      'UNBLOCK_USER_SUCCESS',
-      'UNBLOCK_USER_FAILURE',
-    ),
-  }),
-);
+export const blockUser = combineSlices<BlockingState>({
+  blocking: createSimpleLoadingReducer('BLOCK_USER_LOADING', 'BLOCK_USER_SUCCESS', 'BLOCK_USER_FAILURE'),
+  unblocking: createSimpleLoadingReducer(
+    'UNBLOCK_USER_LOADING',
+    'UNBLOCK_USER_SUCCESS',
+    'UNBLOCK_USER_FAILURE',
+  ),
+});

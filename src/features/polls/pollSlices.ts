@@ -15,7 +15,6 @@ import {
 import type { ActivityRecord, PollOptionRecord, PollRecord, PollVoteRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
-import { reducersWithResetStateOnLogout, withResetStateOnLogout } from '@/store/reducerHelpers';
 
 import type { UpdateVoteData } from './pollActions';
 
@@ -244,14 +243,14 @@ function reduceProgress(action: AnyAction, state: PollsState): Partial<Progress>
   return undefined;
 }
 
-export const pollReducer = withResetStateOnLogout((state: PollsState = initialPolls, action: AnyAction) => {
+export const pollReducer = (state: PollsState = initialPolls, action: AnyAction) => {
   const data = reduceData(state.data, action);
   const currentPoll = reducePrepared(state.currentPoll, action);
   const progress = reduceProgress(action, state);
   return progress || data !== state.data || currentPoll !== state.currentPoll
     ? { ...state, data, currentPoll, ...progress }
     : state;
-});
+};
 
 type Stored = {
   data?: Record<string, PollRecord>;
@@ -318,9 +317,7 @@ function pollVoters(state = noVoters, action: AnyAction): PollVotersState {
   return state;
 }
 
-export const pollsVotes = combineSlices<PollsVotesState>(
-  reducersWithResetStateOnLogout({ vote, pollVoters }),
-);
+export const pollsVotes = combineSlices<PollsVotesState>({ vote, pollVoters });
 
 export interface OptionVoters extends PageState {
   voters: readonly PollVoteRecord[];

@@ -5,7 +5,7 @@ import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { PostRecord } from '@/records/blog';
 import type { AnyAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import type { NormalizedPosts, PostLike } from './postActions';
@@ -85,11 +85,9 @@ const changes: Changes<PostsById> = {
   BOOKMARK_DELETE_FAILURE: toggleBookmark,
 };
 
-export const blogCache = withResetStateOnLogout(
-  (state: BlogCacheState = { byId: Map() }, action: AnyAction): BlogCacheState => {
-    const byId = changedBy(changes, state.byId, action);
-    return byId === state.byId ? state : { ...state, byId };
-  },
-);
+export const blogCache = (state: BlogCacheState = { byId: Map() }, action: AnyAction): BlogCacheState => {
+  const byId = changedBy(changes, state.byId, action);
+  return byId === state.byId ? state : { ...state, byId };
+};
 
 export const getBlogCache = ({ blogCache: { byId } }: RootState): PostsById => byId;

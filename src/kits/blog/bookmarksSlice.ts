@@ -10,7 +10,7 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
-import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { blogItemType, getBlogCache } from './blogCache';
@@ -103,13 +103,11 @@ const createProgress =
     return state;
   };
 
-const reduce = combineSlices<BookmarksState>({
+export const bookmarks = combineSlices<BookmarksState>({
   post: createList('post'),
   createState: createProgress('NEW'),
   deleteState: createProgress('DELETE'),
 });
-
-export const bookmarks = withResetStateOnLogout<BookmarksState>((state, action) => reduce(state, action));
 
 export const persistorTransform = createListTransform(types);
 

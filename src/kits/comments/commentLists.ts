@@ -5,7 +5,7 @@ import type { Id } from '@/common/records';
 import type { CommentRecord } from '@/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
 import { type LoadedPages, type LoadingState, withoutRows } from '@/store/listState';
-import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import type { DeletedComment } from './commentActions';
@@ -79,9 +79,8 @@ export function commentList(kind: Kind, state: CommentList, action: AnyAction): 
   return state;
 }
 
-export const blogSingleComments = withResetStateOnLogout(
-  (state: CommentList = noComments, action: AnyAction) => commentList('BLOG', state, action),
-);
+export const blogSingleComments = (state: CommentList = noComments, action: AnyAction) =>
+  commentList('BLOG', state, action);
 
 function withComment(byId: CommentsById, comment: CommentRecord): CommentsById {
   const { children = [], ...rest } = comment;
@@ -130,11 +129,12 @@ function comments(kind: Kind, byId: CommentsById, action: AnyAction): CommentsBy
   return byId;
 }
 
-export const commentsCache = (kind: Kind) =>
-  withResetStateOnLogout((state: { byId: CommentsById } = { byId: Map() }, action: AnyAction) => {
+export const commentsCache =
+  (kind: Kind) =>
+  (state: { byId: CommentsById } = { byId: Map() }, action: AnyAction) => {
     const byId = comments(kind, state.byId, action);
     return byId === state.byId ? state : { byId };
-  });
+  };
 
 export const blogSingleCommentsCache = commentsCache('BLOG');
 

@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import type { FormFieldRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 type Fields = readonly FormFieldRecord[];
 
@@ -21,7 +20,7 @@ declare module '@/store/state' {
   }
 }
 
-const reduce = combineSlices<GroupSettingsState>({
+export const groupSettings = combineSlices<GroupSettingsState>({
   loading(state = Set(), action: AnyAction) {
     if (isAction(action, 'GROUP_SETTINGS_REQUEST_LOADING')) return state.add(String(action.groupId));
     return isAction(action, 'GROUP_SETTINGS_REQUEST_SUCCESS', 'GROUP_SETTINGS_REQUEST_FAILURE')
@@ -38,8 +37,6 @@ const reduce = combineSlices<GroupSettingsState>({
     return isAction(action, 'GROUP_SETTINGS_REQUEST_FAILURE') ? state.add(String(action.groupId)) : state;
   },
 });
-
-export const groupSettings = withResetStateOnLogout(reduce);
 
 const valueOf = ({ byId }: GroupSettingsState, groupId: Id, setting: string) =>
   byId.get(String(groupId))?.find(({ name }) => name === setting)?.value;

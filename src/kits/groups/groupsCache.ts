@@ -6,7 +6,7 @@ import type { AvatarUrls } from '@/records/common';
 import type { GroupRecord } from '@/records/groups';
 import type { AnyAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { storeRecords, withResets } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 export type GroupsById = Map<string, GroupRecord>;
@@ -175,7 +175,7 @@ function reduce(state = initialCache, action: AnyAction): GroupsCacheState {
   return byId === state.byId ? state : { byId };
 }
 
-export const groupsCache = withResets(reduce);
+export const groupsCache = withResetStateWithSettings(reduce);
 
 const noGroups: GroupsById = Map();
 /** A build without the community features has no groups. */

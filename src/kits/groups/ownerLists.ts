@@ -6,7 +6,6 @@ import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 import type { NormalizedGroups } from './groupActions';
 
@@ -24,22 +23,20 @@ interface Types {
 }
 
 export const createOwnerGroups = (filter: string, types: Types) =>
-  withResetStateOnLogout(
-    combineSlices<OwnerGroups>({
-      ids(ids = Map(), action: AnyAction) {
-        if (action.type !== types.success || action.filter !== filter) return ids;
-        const { result } = action.response as NormalizedGroups;
-        return ids.update(String(action[types.owner]), List<number>(), before =>
-          withPage(before, result, action.refresh as boolean | undefined),
-        );
-      },
-      ...createNestedListReducers(
-        filter,
-        action => action[types.owner] as Id,
-        [types.request],
-        [types.loading],
-        [types.success],
-        [types.failure],
-      ),
-    }),
-  );
+  combineSlices<OwnerGroups>({
+    ids(ids = Map(), action: AnyAction) {
+      if (action.type !== types.success || action.filter !== filter) return ids;
+      const { result } = action.response as NormalizedGroups;
+      return ids.update(String(action[types.owner]), List<number>(), before =>
+        withPage(before, result, action.refresh as boolean | undefined),
+      );
+    },
+    ...createNestedListReducers(
+      filter,
+      action => action[types.owner] as Id,
+      [types.request],
+      [types.loading],
+      [types.success],
+      [types.failure],
+    ),
+  });

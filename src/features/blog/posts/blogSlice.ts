@@ -8,7 +8,6 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
 export const filters = ['all'] as const;
@@ -115,7 +114,7 @@ function deleteState(state: DeleteState = nothingDeleted, action: AnyAction): De
   return state;
 }
 
-const reduce = combineSlices<BlogState>({
+export const blog = combineSlices<BlogState>({
   all: combineSlices<BlogList>({
     ids,
     ...createListReducers(
@@ -133,7 +132,5 @@ const reduce = combineSlices<BlogState>({
   postFetch: createSimpleLoadingReducer('POST_FETCH_LOADING', 'POST_FETCH_SUCCESS', 'POST_FETCH_FAILURE'),
   deleteState,
 });
-
-export const blog = withResetStateOnLogout<BlogState>((state, action) => reduce(state, action));
 
 export const persistorTransform = createListTransform(filters, true, true);

@@ -9,7 +9,7 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 export const filters = ['published', 'review', 'bookmarks', 'draft'] as const;
@@ -46,14 +46,12 @@ const createList = (filter: ProfileFilter) =>
     ),
   });
 
-const reduce = combineSlices<ProfileBlogState>({
+export const profileBlog = combineSlices<ProfileBlogState>({
   published: createList('published'),
   review: createList('review'),
   bookmarks: createList('bookmarks'),
   draft: createList('draft'),
 });
-
-export const profileBlog = withResetStateOnLogout<ProfileBlogState>((state, action) => reduce(state, action));
 
 const postsOf = keptBy(entitiesFromCache<PostRecord>);
 

@@ -6,7 +6,7 @@ import type { NormalizedActivities } from '@/kits/posts/normalized';
 import type { DocumentRecord } from '@/records/media';
 import type { ActionOf, AnyAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
 import type { RootState } from '@/store/state';
 
@@ -80,12 +80,13 @@ const changes: Changes<ById> = {
 
 const initialState: DocumentsCacheState = { byId: Map() };
 
-export const documentsCache = withResetStateOnLogout(
-  (state: DocumentsCacheState = initialState, action: AnyAction): DocumentsCacheState => {
-    const byId = changedBy(changes, state.byId, action);
-    return byId === state.byId ? state : { byId };
-  },
-);
+export const documentsCache = (
+  state: DocumentsCacheState = initialState,
+  action: AnyAction,
+): DocumentsCacheState => {
+  const byId = changedBy(changes, state.byId, action);
+  return byId === state.byId ? state : { byId };
+};
 
 export const getDocumentsCache = (state: RootState): ById => state.documentsCache.byId;
 export const getDocumentById =

@@ -9,7 +9,7 @@ import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { removeUpdater, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { removeUpdater } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
 import type { RootState } from '@/store/state';
 
@@ -65,23 +65,21 @@ const createKeys =
 function create(list: OwnerListName) {
   const { request, loading, success, failure } = documentLists[list];
   const resets = ['DOCUMENT_NEW_SUCCESS', 'DOCUMENT_POST_EXIT', blurOf[list]];
-  return withResetStateOnLogout(
-    combineSlices<OwnerDocumentsState>({
-      changingList: (state, action) => (action.type === blurOf[list] ? false : changingList(state, action)),
-      all: combineOwnerLists<OwnerDocuments>({
-        ids: createKeys(list),
-        ...createNestedListReducers(
-          defaultFilter,
-          listKeyOf,
-          [request],
-          [loading],
-          [success],
-          [failure],
-          list === 'profileDocuments' ? [...resets, 'DOCUMENT_RESET_LIST'] : resets,
-        ),
-      }),
+  return combineSlices<OwnerDocumentsState>({
+    changingList: (state, action) => (action.type === blurOf[list] ? false : changingList(state, action)),
+    all: combineOwnerLists<OwnerDocuments>({
+      ids: createKeys(list),
+      ...createNestedListReducers(
+        defaultFilter,
+        listKeyOf,
+        [request],
+        [loading],
+        [success],
+        [failure],
+        list === 'profileDocuments' ? [...resets, 'DOCUMENT_RESET_LIST'] : resets,
+      ),
     }),
-  );
+  });
 }
 
 export const profileDocuments = create('profileDocuments');

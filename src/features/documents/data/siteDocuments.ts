@@ -11,7 +11,7 @@ import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
-import { removeUpdater, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { removeUpdater } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { RootState } from '@/store/state';
@@ -150,35 +150,29 @@ function createScope(scope: Scope) {
   });
 }
 
-export const documents = withResetStateOnLogout(
-  combineSlices<DocumentsState>({
-    changingList,
-    createPost: createSimpleLoadingReducer(
-      'DOCUMENT_NEW_LOADING',
-      'DOCUMENT_NEW_SUCCESS',
-      'DOCUMENT_NEW_FAIL',
+export const documents = combineSlices<DocumentsState>({
+  changingList,
+  createPost: createSimpleLoadingReducer('DOCUMENT_NEW_LOADING', 'DOCUMENT_NEW_SUCCESS', 'DOCUMENT_NEW_FAIL'),
+  updatePost: (state, action) =>
+    updated(
+      state,
+      isAction(action, 'DOCUMENT_UPDATE_SUCCESS') ? { ...action, data: action.document } : action,
     ),
-    updatePost: (state, action) =>
-      updated(
-        state,
-        isAction(action, 'DOCUMENT_UPDATE_SUCCESS') ? { ...action, data: action.document } : action,
-      ),
-    deleteState: (state, action) =>
-      deleted(
-        state,
-        isAction(action, 'DOCUMENT_DELETE_SUCCESS')
-          ? { ...action, data: documentKey(action.response.previous) }
-          : action,
-      ),
-    gone,
-    details,
-    folderTree,
-    movingPath,
-    all: createScope('all'),
-    personal: createScope('personal'),
-    groups: createScope('groups'),
-  }),
-);
+  deleteState: (state, action) =>
+    deleted(
+      state,
+      isAction(action, 'DOCUMENT_DELETE_SUCCESS')
+        ? { ...action, data: documentKey(action.response.previous) }
+        : action,
+    ),
+  gone,
+  details,
+  folderTree,
+  movingPath,
+  all: createScope('all'),
+  personal: createScope('personal'),
+  groups: createScope('groups'),
+});
 
 export const getDetails = (state: RootState) => state.documents.details;
 export const getPrivacyOptions = (state: RootState) => getDetails(state).privacy ?? {};

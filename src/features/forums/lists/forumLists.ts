@@ -7,7 +7,7 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { RootState } from '@/store/state';
 import { mapDefaultSubFilters, type SubFilterDefinitions } from '@/ui/filters/subFilters';
@@ -57,9 +57,10 @@ const reduce = combineSlices<Subscribing>({
   unsubscribe: request('FORUM_UNSUBSCRIBE'),
 });
 
-export const forums = withResetStateOnLogout(
-  withResetStateWithSettings<Subscribing>((state, action) => reduce(state, action)),
-) as (state: ForumsState | undefined, action: AnyAction) => ForumsState;
+export const forums = withResetStateWithSettings<Subscribing>((state, action) => reduce(state, action)) as (
+  state: ForumsState | undefined,
+  action: AnyAction,
+) => ForumsState;
 
 export const persistorTransform = createListTransform(forumFilters);
 

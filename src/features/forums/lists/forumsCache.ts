@@ -5,7 +5,7 @@ import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import type { ForumRecord } from '@/records/forums';
 import type { GroupRecord } from '@/records/groups';
 import { type AnyAction, isAction } from '@/store/actions';
-import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { withReport } from './reported';
@@ -86,12 +86,10 @@ function byId(state: ForumsById = Map(), action: AnyAction): ForumsById {
   return state;
 }
 
-export const forumsCache = withResetStateOnLogout(
-  withResetStateWithSettings<ForumsCacheState>((state, action) => {
-    const next = byId(state?.byId, action);
-    return state && next === state.byId ? state : { byId: next };
-  }),
-);
+export const forumsCache = withResetStateWithSettings<ForumsCacheState>((state, action) => {
+  const next = byId(state?.byId, action);
+  return state && next === state.byId ? state : { byId: next };
+});
 
 const noForums: ForumsById = Map();
 

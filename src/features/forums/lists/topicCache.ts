@@ -4,8 +4,9 @@ import { parseIntSafe, type Id } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { TopicRecord } from '@/records/forums';
+import type { AnyAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { withReport } from './reported';
@@ -116,10 +117,10 @@ const changes: Changes<TopicsById> = {
   ['REPORT_CONTENT_SUCCESS']: (byId, { response }) => withReport(byId, response, 'forum_topic', 'topic'),
 };
 
-export const topicCache = withResetStateOnLogout<TopicCacheState>((state = { byId: Map() }, action) => {
+export const topicCache = (state: TopicCacheState = { byId: Map() }, action: AnyAction): TopicCacheState => {
   const byId = changedBy(changes, state.byId, action);
   return byId === state.byId ? state : { byId };
-});
+};
 
 const noTopics: TopicsById = Map();
 

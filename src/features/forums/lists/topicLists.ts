@@ -8,7 +8,7 @@ import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import { mapDefaultSubFilters, type SubFilterDefinitions } from '@/ui/filters/subFilters';
 
@@ -107,23 +107,19 @@ const reduce = combineSlices<TopicsState>({
   createNew: request('NEW_TOPIC'),
 });
 
-export const topics = withResetStateOnLogout(
-  withResetStateWithSettings<TopicsState>((state, action) => reduce(state, action)),
-);
+export const topics = withResetStateWithSettings<TopicsState>((state, action) => reduce(state, action));
 
 /** The discussions of a tag, by its name. */
-export const tagTopics = withResetStateOnLogout(
-  combineSlices<TagTopicsState>({
-    recent: createTopicLists('recent', {
-      owner: 'tagId',
-      request: 'TAG_TOPICS_REQUEST',
-      loading: 'TAG_TOPICS_REQUEST_LOADING',
-      success: 'TAG_TOPICS_REQUEST_SUCCESS',
-      failure: 'TAG_TOPICS_REQUEST_FAILURE',
-      resets: [...changes, 'TOPIC_SUBSCRIBE_SUCCESS', 'TOPIC_UNSUBSCRIBE_SUCCESS'],
-    }),
+export const tagTopics = combineSlices<TagTopicsState>({
+  recent: createTopicLists('recent', {
+    owner: 'tagId',
+    request: 'TAG_TOPICS_REQUEST',
+    loading: 'TAG_TOPICS_REQUEST_LOADING',
+    success: 'TAG_TOPICS_REQUEST_SUCCESS',
+    failure: 'TAG_TOPICS_REQUEST_FAILURE',
+    resets: [...changes, 'TOPIC_SUBSCRIBE_SUCCESS', 'TOPIC_UNSUBSCRIBE_SUCCESS'],
   }),
-);
+});
 
 let subFilters: SubFilterDefinitions | undefined;
 

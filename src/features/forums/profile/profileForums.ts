@@ -6,7 +6,6 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 import { changes, createTopicLists, type TopicLists } from '../lists/topicLists';
 
@@ -41,34 +40,30 @@ const topicsOf = (filter: ProfileTopicFilter) =>
   });
 
 /** The discussions that a member began, marked or follows, by the member's id. */
-export const profileTopics = withResetStateOnLogout(
-  combineSlices({
-    myTopics: topicsOf('myTopics'),
-    favoriteTopics: topicsOf('favoriteTopics'),
-    subscribedTopics: topicsOf('subscribedTopics'),
-  }),
-);
+export const profileTopics = combineSlices({
+  myTopics: topicsOf('myTopics'),
+  favoriteTopics: topicsOf('favoriteTopics'),
+  subscribedTopics: topicsOf('subscribedTopics'),
+});
 
 const noIds = List<number>();
 
-export const profileReplies = withResetStateOnLogout(
-  combineSlices({
-    allProfileReplies: combineSlices<ReplyLists>({
-      ids: (ids = Map<string, List<number>>(), action: AnyAction) =>
-        isAction(action, 'PROFILE_REPLIES_REQUEST_SUCCESS')
-          ? ids.update(String(action.userId), noIds, list =>
-              withPage(list, action.response.result, action.refresh),
-            )
-          : ids,
-      ...createNestedListReducers(
-        'allProfileReplies',
-        ({ userId }) => userId as Id,
-        ['PROFILE_REPLIES_REQUEST'],
-        ['PROFILE_REPLIES_REQUEST_LOADING'],
-        ['PROFILE_REPLIES_REQUEST_SUCCESS'],
-        ['PROFILE_REPLIES_REQUEST_FAILURE'],
-        ['NEW_REPLY_SUCCESS', 'TOPIC_SPLIT_SUCCESS', 'TOPIC_MOVE_SUCCESS'],
-      ),
-    }),
+export const profileReplies = combineSlices({
+  allProfileReplies: combineSlices<ReplyLists>({
+    ids: (ids = Map<string, List<number>>(), action: AnyAction) =>
+      isAction(action, 'PROFILE_REPLIES_REQUEST_SUCCESS')
+        ? ids.update(String(action.userId), noIds, list =>
+            withPage(list, action.response.result, action.refresh),
+          )
+        : ids,
+    ...createNestedListReducers(
+      'allProfileReplies',
+      ({ userId }) => userId as Id,
+      ['PROFILE_REPLIES_REQUEST'],
+      ['PROFILE_REPLIES_REQUEST_LOADING'],
+      ['PROFILE_REPLIES_REQUEST_SUCCESS'],
+      ['PROFILE_REPLIES_REQUEST_FAILURE'],
+      ['NEW_REPLY_SUCCESS', 'TOPIC_SPLIT_SUCCESS', 'TOPIC_MOVE_SUCCESS'],
+    ),
   }),
-);
+});

@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 
 import type { ReplyRecord } from '@/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
-import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { withReport } from '../lists/reported';
@@ -34,9 +34,12 @@ function reduce(byId: RepliesById, action: AnyAction): RepliesById {
 }
 
 /** Every reply that the app has seen, by its id as text. */
-export const repliesCache = withResetStateOnLogout<RepliesCacheState>((state = { byId: Map() }, action) => {
+export const repliesCache = (
+  state: RepliesCacheState = { byId: Map() },
+  action: AnyAction,
+): RepliesCacheState => {
   const byId = reduce(state.byId, action);
   return byId === state.byId ? state : { byId };
-});
+};
 
 export const getRepliesCache = ({ repliesCache: { byId } }: RootState) => byId;

@@ -9,7 +9,7 @@ import type { FieldReducer } from '@/store/fieldReducer';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
-import { withResets } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
 
@@ -119,6 +119,6 @@ const reduce = combineSlices<SocialGroupsState>({
 });
 
 /** The directory of groups. Their records are in the cache that all features share. */
-export const socialGroups = withResets(reduce);
+export const socialGroups = withResetStateWithSettings(reduce);
 
 export const persistorTransform = createListTransform(filters, true);

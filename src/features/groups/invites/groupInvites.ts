@@ -9,7 +9,7 @@ import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { removeId, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { removeId } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 import type { MemberViewModel } from '@/store/viewModels/members';
 
@@ -138,16 +138,14 @@ function usersToInvite(state: GroupInvitesState['usersToInvite'] = Map(), action
   );
 }
 
-export const groupInvites = withResetStateOnLogout(
-  combineSlices<GroupInvitesState>({
-    byId,
-    create,
-    modify,
-    usersToInvite,
-    pendingUsers: createLists('pendingUsers'),
-    pendingGroups: createLists('pendingGroups'),
-  }),
-);
+export const groupInvites = combineSlices<GroupInvitesState>({
+  byId,
+  create,
+  modify,
+  usersToInvite,
+  pendingUsers: createLists('pendingUsers'),
+  pendingGroups: createLists('pendingGroups'),
+});
 
 type Slice = Pick<RootState, 'groupInvites'>;
 

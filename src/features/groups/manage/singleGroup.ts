@@ -3,7 +3,6 @@ import { createSelector } from 'reselect';
 import { type Id, isSameId } from '@/common/records';
 import type { FormFieldRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 /** The one change to a group that is under way, the group just created, and the details of one group as a form. */
@@ -81,7 +80,7 @@ const kindOf: Readonly<Record<string, keyof typeof kinds>> = Object.fromEntries(
   Object.entries(kinds).flatMap(([kind, types]) => types.map(type => [type, kind as keyof typeof kinds])),
 );
 
-function reduce(state = initial, action: AnyAction): SingleGroupState {
+export function singleGroup(state = initial, action: AnyAction): SingleGroupState {
   switch (kindOf[action.type]) {
     case 'requested':
       return { ...state, updatingErrorCode: null, updated: false };
@@ -109,8 +108,6 @@ function reduce(state = initial, action: AnyAction): SingleGroupState {
     ? { ...state, loading: null, details: noDetails }
     : state;
 }
-
-export const singleGroup = withResetStateOnLogout(reduce);
 
 /** The fields of the form, or null as long as another group's are there. */
 export const getSingleGroupDetails = createSelector(

@@ -12,7 +12,6 @@ import {
   updateListStateSuccess,
   withoutRows,
 } from '@/store/listState';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type Requests = ListState<GroupRequestRecord>;
@@ -64,7 +63,7 @@ function listState(lists: ByGroup = Map(), action: AnyAction): ByGroup {
     : lists;
 }
 
-const reduce = combineSlices<GroupRequestsState>({
+export const groupRequests = combineSlices<GroupRequestsState>({
   listState,
   createLoading(state = false, action) {
     if (isAction(action, 'GROUP_REQUEST_CREATE_LOADING')) return true;
@@ -92,8 +91,6 @@ const reduce = combineSlices<GroupRequestsState>({
     return action.errorCode === goneCode && action.modifyAction !== 'cancel';
   },
 });
-
-export const groupRequests = withResetStateOnLogout(reduce);
 
 export const getGroupRequestListState = (
   { groupRequests: state }: Pick<RootState, 'groupRequests'>,

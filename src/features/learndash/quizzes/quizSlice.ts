@@ -2,7 +2,6 @@ import { Map, Set } from 'immutable';
 
 import type { QuizRecord, QuizResultRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 import type { QuizReference } from './quizActions';
 
@@ -75,10 +74,10 @@ function change(state: SingleQuizState, action: AnyAction): Partial<SingleQuizSt
   return undefined;
 }
 
-export const singleQuiz = withResetStateOnLogout((state: SingleQuizState = initial, action: AnyAction) => {
+export const singleQuiz = (state: SingleQuizState = initial, action: AnyAction) => {
   const changes = change(state, action);
   return changes ? { ...state, ...changes } : state;
-});
+};
 
 type Stored = { cache?: Readonly<Record<string, QuizRecord>> };
 

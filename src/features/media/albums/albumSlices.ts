@@ -9,7 +9,7 @@ import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { removeUpdater, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { removeUpdater } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { RootState } from '@/store/state';
 
@@ -98,51 +98,47 @@ function createAlbums(owner: AlbumOwner) {
   const { request, loading, success, failure } = albumListTypes(owner);
   const made = owner === 'userId' ? 'CREATE_ALBUM_REQUEST_SUCCESS' : 'CREATE_GROUP_ALBUM_REQUEST_SUCCESS';
   const changing = `${owner === 'userId' ? 'PROFILE' : 'GROUP'}_PHOTO_ALBUM_LOADING`;
-  return withResetStateOnLogout(
-    combineSlices<OwnerAlbums>({
-      details: (state = { loading: false }, action) =>
-        action.type === changing ? { loading: Boolean(action.loading) } : state,
-      [defaultAlbumFilter]: combineSlices<Lists>({
-        ids: createAlbumIds(owner),
-        ...createNestedListReducers(
-          defaultAlbumFilter,
-          action => (action[owner] ?? '') as Id,
-          [request],
-          [loading],
-          [success],
-          [failure],
-          [made],
-        ),
-      }),
+  return combineSlices<OwnerAlbums>({
+    details: (state = { loading: false }, action) =>
+      action.type === changing ? { loading: Boolean(action.loading) } : state,
+    [defaultAlbumFilter]: combineSlices<Lists>({
+      ids: createAlbumIds(owner),
+      ...createNestedListReducers(
+        defaultAlbumFilter,
+        action => (action[owner] ?? '') as Id,
+        [request],
+        [loading],
+        [success],
+        [failure],
+        [made],
+      ),
     }),
-  );
+  });
 }
 
 export const profileAlbums = createAlbums('userId');
 export const groupAlbums = createAlbums('groupId');
 
-export const singleAlbumPhotos = withResetStateOnLogout(
-  combineSlices<SingleAlbumPhotos>({
-    changingList,
-    deleteState: createSimpleLoadingReducer(
-      'PROFILE_ALBUM_DELETE_PHOTO_LOADING',
-      'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS',
-      'PROFILE_ALBUM_DELETE_PHOTO_FAILURE',
+export const singleAlbumPhotos = combineSlices<SingleAlbumPhotos>({
+  changingList,
+  deleteState: createSimpleLoadingReducer(
+    'PROFILE_ALBUM_DELETE_PHOTO_LOADING',
+    'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS',
+    'PROFILE_ALBUM_DELETE_PHOTO_FAILURE',
+  ),
+  all: combineOwnerLists<Lists>({
+    ids: createIds('albumId', 'ALBUM_PHOTOS_FETCH_SUCCESS'),
+    ...createNestedListReducers(
+      defaultFilter,
+      ({ albumId }) => (albumId ?? '') as Id,
+      ['ALBUM_PHOTOS_FETCH_REQUESTED'],
+      ['ALBUM_PHOTOS_FETCH_LOADING'],
+      ['ALBUM_PHOTOS_FETCH_SUCCESS'],
+      ['ALBUM_PHOTOS_FETCH_FAILURE'],
+      [...changesOfMedia, 'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS'],
     ),
-    all: combineOwnerLists<Lists>({
-      ids: createIds('albumId', 'ALBUM_PHOTOS_FETCH_SUCCESS'),
-      ...createNestedListReducers(
-        defaultFilter,
-        ({ albumId }) => (albumId ?? '') as Id,
-        ['ALBUM_PHOTOS_FETCH_REQUESTED'],
-        ['ALBUM_PHOTOS_FETCH_LOADING'],
-        ['ALBUM_PHOTOS_FETCH_SUCCESS'],
-        ['ALBUM_PHOTOS_FETCH_FAILURE'],
-        [...changesOfMedia, 'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS'],
-      ),
-    }),
   }),
-);
+});
 
 const creation: Readonly<Record<string, Albums['createAlbum']>> = {
   CREATE_ALBUM_REQUEST: { loading: true, success: false },
@@ -153,15 +149,13 @@ const creation: Readonly<Record<string, Albums['createAlbum']>> = {
   GROUP_PHOTOS_ALBUM_REQUEST_FAILURE: { loading: false, success: false },
 };
 
-export const albums = withResetStateOnLogout(
-  combineSlices<Albums>({
-    createAlbum(state = { loading: false, success: false }, action) {
-      const next = creation[action.type];
-      return next?.success ? { ...next, album: action.album as AlbumRecord } : (next ?? state);
-    },
-    editAlbum: createSimpleLoadingReducer('ALBUM_EDIT_LOADING', 'ALBUM_EDIT_SUCCESS', 'ALBUM_EDIT_FAILURE'),
-  }),
-);
+export const albums = combineSlices<Albums>({
+  createAlbum(state = { loading: false, success: false }, action) {
+    const next = creation[action.type];
+    return next?.success ? { ...next, album: action.album as AlbumRecord } : (next ?? state);
+  },
+  editAlbum: createSimpleLoadingReducer('ALBUM_EDIT_LOADING', 'ALBUM_EDIT_SUCCESS', 'ALBUM_EDIT_FAILURE'),
+});
 
 const noIds = List<number>();
 export const getAlbumIds = (state: RootState, owner: AlbumOwner, id: Id): List<number> =>

@@ -5,7 +5,7 @@ import { isAmong, type NormalizedAlbums } from '@/kits/files/mediaRecords';
 import type { AlbumRecord } from '@/records/media';
 import type { AnyAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type ById = Map<string, AlbumRecord>;
@@ -76,11 +76,9 @@ const changes: Changes<ById> = {
 
 const initialState: AlbumsCacheState = { byId: Map() };
 
-export const albumsCache = withResetStateOnLogout(
-  (state: AlbumsCacheState = initialState, action: AnyAction): AlbumsCacheState => {
-    const byId = changedBy(changes, state.byId, action);
-    return byId === state.byId ? state : { byId };
-  },
-);
+export const albumsCache = (state: AlbumsCacheState = initialState, action: AnyAction): AlbumsCacheState => {
+  const byId = changedBy(changes, state.byId, action);
+  return byId === state.byId ? state : { byId };
+};
 
 export const getAlbumsMap = (state: RootState): ById => state.albumsCache.byId;

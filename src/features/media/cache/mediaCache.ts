@@ -5,7 +5,7 @@ import { isAmong, type MediaUpdates, type NormalizedMedia } from '@/kits/files/m
 import type { MediaRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { storeRecords, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { storeRecords } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 export type CachedMedia = MediaRecord & { is_selected?: boolean };
@@ -132,14 +132,12 @@ function changed(state: MediaCacheState, action: AnyAction): MediaCacheState | u
   };
 }
 
-export const mediaCache = withResetStateOnLogout(
-  (state: MediaCacheState = initialState, action: AnyAction): MediaCacheState => {
-    const after = changed(state, action);
-    if (after) return after;
-    const byId = changedBy(changes, state.byId, action);
-    return byId === state.byId ? state : { ...state, byId };
-  },
-);
+export const mediaCache = (state: MediaCacheState = initialState, action: AnyAction): MediaCacheState => {
+  const after = changed(state, action);
+  if (after) return after;
+  const byId = changedBy(changes, state.byId, action);
+  return byId === state.byId ? state : { ...state, byId };
+};
 
 const nothing: ById = Map();
 

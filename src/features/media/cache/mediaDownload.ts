@@ -2,7 +2,6 @@ import { Map } from 'immutable';
 
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 interface Download {
@@ -42,19 +41,14 @@ function downloadAfter(action: AnyAction): Download {
 
 const nothing: MediaDownloadState = {};
 
-export const mediaDownload = withResetStateOnLogout(
-  (state: MediaDownloadState = nothing, action: AnyAction) => {
-    if (!isDownload(action)) return state;
-    const { activityId, mediaId } = action;
-    return {
-      ...state,
-      [activityId]: (state[activityId] ?? Map<number, Download>()).set(
-        Number(mediaId),
-        downloadAfter(action),
-      ),
-    };
-  },
-);
+export const mediaDownload = (state: MediaDownloadState = nothing, action: AnyAction) => {
+  if (!isDownload(action)) return state;
+  const { activityId, mediaId } = action;
+  return {
+    ...state,
+    [activityId]: (state[activityId] ?? Map<number, Download>()).set(Number(mediaId), downloadAfter(action)),
+  };
+};
 
 export const getMediaDownloadState =
   ({ mediaDownload: downloads }: RootState) =>

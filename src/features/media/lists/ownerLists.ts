@@ -7,7 +7,6 @@ import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { RootState } from '@/store/state';
 
@@ -111,19 +110,15 @@ const createCommon = (list: OwnerListName, filter: MediaFilter) => ({
 });
 
 const createPhotos = (list: 'profilePhotos' | 'groupPhotos') =>
-  withResetStateOnLogout(
-    combineSlices<PhotoLists>({
-      ...createCommon(list, defaultPhotoFilter),
-      [defaultPhotoFilter]: createOwnerMedia(list, defaultPhotoFilter),
-    }),
-  );
+  combineSlices<PhotoLists>({
+    ...createCommon(list, defaultPhotoFilter),
+    [defaultPhotoFilter]: createOwnerMedia(list, defaultPhotoFilter),
+  });
 const createVideos = (list: 'profileVideos' | 'groupVideos') =>
-  withResetStateOnLogout(
-    combineSlices<VideoLists>({
-      ...createCommon(list, defaultVideoFilter),
-      [defaultVideoFilter]: createOwnerMedia(list, defaultVideoFilter),
-    }),
-  );
+  combineSlices<VideoLists>({
+    ...createCommon(list, defaultVideoFilter),
+    [defaultVideoFilter]: createOwnerMedia(list, defaultVideoFilter),
+  });
 
 export const profilePhotos = createPhotos('profilePhotos');
 export const groupPhotos = createPhotos('groupPhotos');

@@ -9,7 +9,6 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { DetailsState } from '@/ui/filters/directoryDetails';
 
@@ -95,21 +94,19 @@ function createScope(list: SiteListName, scope: Scope) {
 }
 
 const createSiteLists = (list: SiteListName, detailsType: string) =>
-  withResetStateOnLogout(
-    combineSlices<SiteListsState>({
-      details: createDetails(detailsType),
-      changingList,
-      createNewPhoto: createSimpleLoadingReducer('PHOTO_NEW_LOADING', 'PHOTO_NEW_SUCCESS', 'PHOTO_NEW_FAIL'),
-      deleteState: createSimpleLoadingReducer(
-        'PHOTOS_DELETE_LOADING',
-        'PHOTOS_DELETE_SUCCESS',
-        'PHOTOS_DELETE_FAILURE',
-      ),
-      all: createScope(list, 'all'),
-      personal: createScope(list, 'personal'),
-      groups: createScope(list, 'groups'),
-    }),
-  );
+  combineSlices<SiteListsState>({
+    details: createDetails(detailsType),
+    changingList,
+    createNewPhoto: createSimpleLoadingReducer('PHOTO_NEW_LOADING', 'PHOTO_NEW_SUCCESS', 'PHOTO_NEW_FAIL'),
+    deleteState: createSimpleLoadingReducer(
+      'PHOTOS_DELETE_LOADING',
+      'PHOTOS_DELETE_SUCCESS',
+      'PHOTOS_DELETE_FAILURE',
+    ),
+    all: createScope(list, 'all'),
+    personal: createScope(list, 'personal'),
+    groups: createScope(list, 'groups'),
+  });
 
 export const globalPhotos = createSiteLists('globalPhotos', 'GLOBAL_PHOTOS_DETAILS');
 export const globalVideos = createSiteLists('globalVideos', 'GLOBAL_VIDEOS_DETAILS');

@@ -8,7 +8,7 @@ import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
-import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { getMediaMap } from '../cache/mediaCache';
@@ -36,21 +36,19 @@ function createHosted(kind: 'PHOTOS' | 'VIDEOS') {
     const { response, refresh } = action as unknown as { response: NormalizedMedia; refresh?: boolean };
     return withPage(state, response.result, refresh);
   };
-  return withResetStateOnLogout(
-    combineSlices<HostedState>({
-      personal: combineSlices<HostedList>({
-        ids,
-        ...createListReducers(
-          defaultFilter,
-          [`HOSTED_${kind}_FETCH_REQUESTED`],
-          [`HOSTED_${kind}_FETCH_LOADING`],
-          [success],
-          [`HOSTED_${kind}_FETCH_FAILURE`],
-          [`HOSTED_${kind}_RESET`],
-        ),
-      }),
+  return combineSlices<HostedState>({
+    personal: combineSlices<HostedList>({
+      ids,
+      ...createListReducers(
+        defaultFilter,
+        [`HOSTED_${kind}_FETCH_REQUESTED`],
+        [`HOSTED_${kind}_FETCH_LOADING`],
+        [success],
+        [`HOSTED_${kind}_FETCH_FAILURE`],
+        [`HOSTED_${kind}_RESET`],
+      ),
     }),
-  );
+  });
 }
 
 export const hostedPhotos = createHosted('PHOTOS');

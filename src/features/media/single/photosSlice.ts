@@ -4,7 +4,7 @@ import { ownerOfTree } from '@/kits/files/folderTree';
 import type { AlbumRecord, MediaRecord } from '@/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
 interface AlbumTree {
@@ -92,18 +92,16 @@ function updatePhoto(state: PhotoUpdate | undefined, action: AnyAction): PhotoUp
   return { ...next, success, underWay, loading: underWay > 0 };
 }
 
-export const photos = withResetStateOnLogout(
-  withResetStateWithSettings(
-    combineSlices<PhotosState>({
-      albumTree,
-      photoActivity,
-      updatePhoto,
-      deletePhotos: createSimpleLoadingReducer(
-        'PHOTOS_DELETE_LOADING',
-        'PHOTOS_DELETE_SUCCESS',
-        'PHOTOS_DELETE_FAILURE',
-      ),
-      gone,
-    }),
-  ),
+export const photos = withResetStateWithSettings(
+  combineSlices<PhotosState>({
+    albumTree,
+    photoActivity,
+    updatePhoto,
+    deletePhotos: createSimpleLoadingReducer(
+      'PHOTOS_DELETE_LOADING',
+      'PHOTOS_DELETE_SUCCESS',
+      'PHOTOS_DELETE_FAILURE',
+    ),
+    gone,
+  }),
 );

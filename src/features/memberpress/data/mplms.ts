@@ -2,7 +2,7 @@ import type { CategoryRecord } from '@/records/blog';
 import type { MpAuthorRecord, MpSettingsRecord } from '@/records/memberpress';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
-import { reducersWithResetStateOnActionsProvided, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { reducersWithResetStateOnActionsProvided } from '@/store/reducerHelpers';
 
 import {
   allCourses,
@@ -77,7 +77,7 @@ const ofOneMember = reducersWithResetStateOnActionsProvided('CHANGE_URL')({
   singleAssignment,
 });
 
-const reduce = combineSlices<MplmsState>({
+export const mplms = combineSlices<MplmsState>({
   ...ofOneMember,
   author,
   courses: combineSlices<MplmsState['courses']>({ all: allCourses, details }),
@@ -90,7 +90,6 @@ const reduce = combineSlices<MplmsState>({
 });
 
 /** Everything about MemberPress courses. */
-export const mplms = withResetStateOnLogout<MplmsState>((state, action) => reduce(state, action));
 
 interface Kept {
   settings?: Pick<MpSettingsState, 'data'>;

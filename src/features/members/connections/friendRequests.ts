@@ -9,7 +9,7 @@ import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
-import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 interface RequestState {
@@ -109,26 +109,24 @@ function modify(state = untouched, action: AnyAction): ModifyState {
     : state;
 }
 
-export const friendRequests = withResetStateOnLogout(
-  combineSlices<FriendRequestsState>({
-    byId,
-    requests: combineList<FriendRequestsState['requests']>({
-      ids,
-      ...createListReducers(
-        'requests',
-        ['FRIEND_REQUESTS_FETCH_REQUESTED'],
-        ['FRIEND_REQUESTS_FETCH_LOADING'],
-        ['FRIEND_REQUESTS_FETCH_SUCCESS'],
-        ['FRIEND_REQUESTS_FETCH_FAILURE'],
-        [],
-        { count: () => count },
-      ),
-    }),
-    create: follow('FRIEND_REQUEST_CREATE'),
-    remove: follow('FRIEND_REMOVE'),
-    modify,
+export const friendRequests = combineSlices<FriendRequestsState>({
+  byId,
+  requests: combineList<FriendRequestsState['requests']>({
+    ids,
+    ...createListReducers(
+      'requests',
+      ['FRIEND_REQUESTS_FETCH_REQUESTED'],
+      ['FRIEND_REQUESTS_FETCH_LOADING'],
+      ['FRIEND_REQUESTS_FETCH_SUCCESS'],
+      ['FRIEND_REQUESTS_FETCH_FAILURE'],
+      [],
+      { count: () => count },
+    ),
   }),
-);
+  create: follow('FRIEND_REQUEST_CREATE'),
+  remove: follow('FRIEND_REMOVE'),
+  modify,
+});
 
 const getRequests = createSelector(
   [(state: RootState) => state.friendRequests.requests.ids, (state: RootState) => state.friendRequests.byId],

@@ -7,7 +7,7 @@ import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { removeId, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { removeId } from '@/store/reducerHelpers';
 
 export const filters = ['friends', 'requests'] as const;
 type Filter = (typeof filters)[number];
@@ -55,9 +55,7 @@ function createLists(filter: Filter) {
 }
 
 /** Connections, of every member whose profile shows them. */
-export const profileFriends = withResetStateOnLogout(
-  combineSlices<Record<Filter, OwnerLists>>({
-    friends: createLists('friends'),
-    requests: createLists('requests'),
-  }),
-);
+export const profileFriends = combineSlices<Record<Filter, OwnerLists>>({
+  friends: createLists('friends'),
+  requests: createLists('requests'),
+});

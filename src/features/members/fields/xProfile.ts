@@ -3,7 +3,6 @@ import { Map, Set } from 'immutable';
 import type { Id } from '@/common/records';
 import type { ProfileGroupRecord, ProfileUpdateRecord } from '@/records/profile';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type Groups = readonly ProfileGroupRecord[];
@@ -52,7 +51,7 @@ const keep = (state: XProfileState, userId: Id, groups: Groups): XProfileState =
   info: state.info.set(Number(userId), groups),
 });
 
-function reduce(state = initialState, action: AnyAction): XProfileState {
+export function xProfile(state = initialState, action: AnyAction): XProfileState {
   if (isAction(action, 'MEMBER_PROFILE_INFO_REQUEST', 'DELETE_REPEATER'))
     return { ...state, loading: state.loading.add(Number(action.userId)), error: null };
   if (isAction(action, 'REORDER_REPEATERS')) {
@@ -81,8 +80,6 @@ function reduce(state = initialState, action: AnyAction): XProfileState {
     return { ...calm(state, action), error: action.error };
   return state;
 }
-
-export const xProfile = withResetStateOnLogout(reduce);
 
 export const isFetchingXProfileInfo = ({ xProfile: { loading } }: RootState, userId: Id) =>
   loading.has(Number(userId));

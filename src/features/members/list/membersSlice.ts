@@ -10,7 +10,7 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
-import { withResets } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
 
@@ -99,6 +99,6 @@ const reduce = combineSlices<MembersState>({
 });
 
 /** Lists of members. The records themselves are in the cache that all features share. */
-export const members = withResets(reduce);
+export const members = withResetStateWithSettings(reduce);
 
 export const persistorTransform = createListTransform(filters, true);

@@ -5,7 +5,6 @@ import type { Id } from '@/common/records';
 import { notOwnAccountProfileTabs, ownAccountProfileTabs } from '@/kits/people/profile/tabIds';
 import type { NavTabRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type Tabs = readonly NavTabRecord[];
@@ -29,20 +28,21 @@ declare module '@/store/state' {
   }
 }
 
-export const profileTabs = withResetStateOnLogout(
-  (state: ProfileTabsState = { loading: Set(), byUserId: Map() }, action: AnyAction): ProfileTabsState => {
-    if (isAction(action, 'PROFILE_TABS_FETCH_LOADING'))
-      return { ...state, loading: state.loading.add(action.userId) };
-    if (isAction(action, 'PROFILE_TABS_FETCH_SUCCESS'))
-      return {
-        loading: state.loading.delete(action.userId),
-        byUserId: state.byUserId.set(action.userId, action.tabs),
-      };
-    if (isAction(action, 'PROFILE_TABS_FETCH_FAILURE'))
-      return { ...state, loading: state.loading.delete(action.userId) };
-    return state;
-  },
-);
+export const profileTabs = (
+  state: ProfileTabsState = { loading: Set(), byUserId: Map() },
+  action: AnyAction,
+): ProfileTabsState => {
+  if (isAction(action, 'PROFILE_TABS_FETCH_LOADING'))
+    return { ...state, loading: state.loading.add(action.userId) };
+  if (isAction(action, 'PROFILE_TABS_FETCH_SUCCESS'))
+    return {
+      loading: state.loading.delete(action.userId),
+      byUserId: state.byUserId.set(action.userId, action.tabs),
+    };
+  if (isAction(action, 'PROFILE_TABS_FETCH_FAILURE'))
+    return { ...state, loading: state.loading.delete(action.userId) };
+  return state;
+};
 
 const noDetails: ProfileDetailsState = { isLoading: false, details: null, errorCode: null };
 

@@ -4,7 +4,7 @@ import { isSameId } from '@/common/records';
 import type { Thread } from '@/kits/messages/records';
 import type { GroupRecord } from '@/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { storeRecords, withResets } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import { withLiveMessage } from './liveMerge';
 import { isEmptied } from './messagesSlice';
@@ -75,4 +75,4 @@ function reduce(state: MessagesCacheState = { byId: Map() }, action: AnyAction):
   return byId === state.byId ? state : { byId };
 }
 
-export const messagesCache = withResets(reduce);
+export const messagesCache = withResetStateWithSettings(reduce);

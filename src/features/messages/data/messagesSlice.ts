@@ -9,7 +9,7 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
-import { reducersWithResetStateOnLogout, reducersWithResetStateWithSettings } from '@/store/reducerHelpers';
+import { reducersWithResetStateWithSettings } from '@/store/reducerHelpers';
 
 /** The inbox and the archived conversations. */
 export const filters = ['all', 'archive'] as const;
@@ -135,17 +135,15 @@ function searchBackup(backup = noBackup, action: AnyAction) {
 
 /** Which conversations the member's lists show. The records themselves are in their cache. */
 export const messages = combineSlices<MessagesState>(
-  reducersWithResetStateOnLogout(
-    reducersWithResetStateWithSettings({
-      badgeNumbers,
-      archiveCount,
-      currentFilter: (filter: string = defaultFilter, action: AnyAction) =>
-        isAction(action, 'MESSAGES_FETCH_REQUESTED') ? action.filter : filter,
-      searchBackup,
-      all: createListReducer('all'),
-      archive: createListReducer('archive'),
-    }),
-  ),
+  reducersWithResetStateWithSettings({
+    badgeNumbers,
+    archiveCount,
+    currentFilter: (filter: string = defaultFilter, action: AnyAction) =>
+      isAction(action, 'MESSAGES_FETCH_REQUESTED') ? action.filter : filter,
+    searchBackup,
+    all: createListReducer('all'),
+    archive: createListReducer('archive'),
+  }),
 );
 
 const lists = createListTransform(filters);

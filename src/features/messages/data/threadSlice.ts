@@ -6,7 +6,6 @@ import type { RecipientRecord } from '@/records/messages';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { LoadingState } from '@/store/listState';
-import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
 import { isNewer, missedOf, placeOf } from './liveMerge';
@@ -193,23 +192,21 @@ function beginnings(all: Map<number, Beginning> = Map(), action: AnyAction): Map
   });
 }
 
-export const thread = combineSlices<ThreadState>(
-  reducersWithResetStateOnLogout({
-    currentId,
-    beginnings,
-    currentMessages,
-    loadThread: createSimpleLoadingReducer('THREAD_LOADING', 'THREAD_SUCCESS', 'THREAD_FAIL'),
-    actionThread,
-    deleteThread: createSimpleLoadingReducer(
-      'DELETE_THREAD_LOADING',
-      'DELETE_THREAD_SUCCESS',
-      'DELETE_THREAD_FAIL',
-    ),
-    creatingMessage: createSimpleLoadingReducer(
-      'MESSAGE_NEW_LOADING',
-      'MESSAGE_NEW_SUCCESS',
-      'MESSAGE_NEW_FAIL',
-    ),
-    currentRecipients,
-  }),
-);
+export const thread = combineSlices<ThreadState>({
+  currentId,
+  beginnings,
+  currentMessages,
+  loadThread: createSimpleLoadingReducer('THREAD_LOADING', 'THREAD_SUCCESS', 'THREAD_FAIL'),
+  actionThread,
+  deleteThread: createSimpleLoadingReducer(
+    'DELETE_THREAD_LOADING',
+    'DELETE_THREAD_SUCCESS',
+    'DELETE_THREAD_FAIL',
+  ),
+  creatingMessage: createSimpleLoadingReducer(
+    'MESSAGE_NEW_LOADING',
+    'MESSAGE_NEW_SUCCESS',
+    'MESSAGE_NEW_FAIL',
+  ),
+  currentRecipients,
+});

@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 
 import type { NotificationRecord } from '@/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
-import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 /** Notifications that blocks of app pages show, by id as text. */
@@ -31,6 +31,6 @@ function cache(state: NotificationsCacheState = { byId: Map() }, action: AnyActi
   return state;
 }
 
-export const notificationsCache = withResetStateWithSettings(withResetStateOnLogout(cache));
+export const notificationsCache = withResetStateWithSettings(cache);
 
 export const getNotifiationsMap = (state: RootState) => state.notificationsCache.byId;

@@ -8,7 +8,7 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState, NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { withResets, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 
 /** The orders of the list of all courses; each has its own pages. */
 export const filters = ['newest_first', 'oldest_first', 'course_title_az', 'course_title_za'] as const;
@@ -37,7 +37,7 @@ export interface OwnedCourses extends NestedListState {
 export type CoursesState = Record<CourseOrder, CourseList> & { categories: TermList; tags: TermList };
 
 const createOrder = (order: CourseOrder) =>
-  withResets(
+  withResetStateWithSettings(
     combineSlices<CourseList>({
       ids: (ids = List(), action) =>
         isAction(action, 'TUTOR_COURSES_REQUEST_SUCCESS') && action.filter === order
@@ -66,7 +66,7 @@ type TermSuccess = 'TUTOR_CATEGORY_SUCCESS' | 'TUTOR_TAG_SUCCESS';
 type TermFailure = 'TUTOR_CATEGORY_FAILURE' | 'TUTOR_TAG_FAILURE';
 
 const createTerms = (request: TermRequest, success: TermSuccess, failure: TermFailure) =>
-  withResets((state: TermList = initialState, action: AnyAction): TermList => {
+  withResetStateWithSettings((state: TermList = initialState, action: AnyAction): TermList => {
     // After the last page nobody asks the site, so nobody would end the loading.
     if (isAction(action, request))
       return state.lastPageLoaded && !action.refresh ? state : { ...state, loading: true, error: '' };
@@ -92,26 +92,24 @@ type OwnedSuccess = 'TUTOR_COURSES_BY_TAG_SUCCESS' | 'TUTOR_COURSES_BY_CATEGORY_
 
 const createOwned = (owner: 'tagId' | 'categoryId', success: OwnedSuccess) => {
   const typeOf = (step: string) => success.replace('SUCCESS', step);
-  return withResetStateOnLogout(
-    combineSlices<{ all: OwnedCourses }>({
-      all: combineSlices<OwnedCourses>({
-        ids: (ids = Map(), action) =>
-          isAction(action, success) && action.filter === 'all'
-            ? ids.update(String((action as AnyAction)[owner]), List<number>(), list =>
-                withPage(list, action.response.result, action.refresh),
-              )
-            : ids,
-        ...createNestedListReducers(
-          'all',
-          action => action[owner] as Id,
-          [typeOf('REQUEST')],
-          [typeOf('LOADING')],
-          [success],
-          [typeOf('FAILURE')],
-        ),
-      }),
+  return combineSlices<{ all: OwnedCourses }>({
+    all: combineSlices<OwnedCourses>({
+      ids: (ids = Map(), action) =>
+        isAction(action, success) && action.filter === 'all'
+          ? ids.update(String((action as AnyAction)[owner]), List<number>(), list =>
+              withPage(list, action.response.result, action.refresh),
+            )
+          : ids,
+      ...createNestedListReducers(
+        'all',
+        action => action[owner] as Id,
+        [typeOf('REQUEST')],
+        [typeOf('LOADING')],
+        [success],
+        [typeOf('FAILURE')],
+      ),
     }),
-  );
+  });
 };
 
 export const coursesByTag = createOwned('tagId', 'TUTOR_COURSES_BY_TAG_SUCCESS');

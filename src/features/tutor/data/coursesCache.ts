@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import type { Id } from '@/common/records';
 import type { TutorCourseRecord, TutorFile } from '@/records/tutor';
 import { type AnyAction, isAction } from '@/store/actions';
-import { storeRecords, withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import type { NormalizedTutorCourses } from './courseActions';
 
@@ -60,11 +60,9 @@ function change(byId: CoursesById, action: AnyAction): CoursesById {
   return byId;
 }
 
-export const coursesCache = withResetStateOnLogout(
-  withResetStateWithSettings(
-    (state: CoursesCacheState = { byId: Map() }, action: AnyAction): CoursesCacheState => {
-      const byId = change(state.byId, action);
-      return byId === state.byId ? state : { ...state, byId };
-    },
-  ),
+export const coursesCache = withResetStateWithSettings(
+  (state: CoursesCacheState = { byId: Map() }, action: AnyAction): CoursesCacheState => {
+    const byId = change(state.byId, action);
+    return byId === state.byId ? state : { ...state, byId };
+  },
 );

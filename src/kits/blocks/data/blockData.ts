@@ -2,7 +2,7 @@ import { Map, Set } from 'immutable';
 
 import { isEqual } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResets } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import { directory, type DirectoryState, initialDirectory } from './directoryState';
 import type { AppPage } from './pageActions';
@@ -70,7 +70,7 @@ function reduce(state = initialState, action: AnyAction): BlockDataState {
   return next === state.directory ? state : { ...state, directory: next };
 }
 
-export const blockData = withResets(reduce);
+export const blockData = withResetStateWithSettings(reduce);
 
 export const persistorTransform = {
   beforeWrite: ({ cache }: BlockDataState) => ({ cache: cache.toObject() }),

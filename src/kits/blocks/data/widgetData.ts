@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import type { Id } from '@/common/records';
 import type { BlockRecord } from '@/records/pages';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResets } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import { BlockTypes } from './blockTypes';
 
@@ -45,7 +45,7 @@ const withoutTopic = (state: Records, gone: Id): Records =>
       : entry,
   );
 
-export const blockLoadableDataCache = withResets((state: Records = Map(), action) => {
+export const blockLoadableDataCache = withResetStateWithSettings((state: Records = Map(), action) => {
   const success = isSuccess(action);
   if (success) {
     const { blockId, block, response } = success;
@@ -57,7 +57,7 @@ export const blockLoadableDataCache = withResets((state: Records = Map(), action
   return typeof gone === 'number' ? withoutTopic(state, gone) : state;
 });
 
-export const blockLoadableDataLoading = withResets(
+export const blockLoadableDataLoading = withResetStateWithSettings(
   (state: Map<string, { isLoading: boolean }> = Map(), action) => {
     const loading = isLoading(action);
     if (loading) return state.set(loading.blockId, { isLoading: loading.isLoaderDisplayed === true });
@@ -66,7 +66,7 @@ export const blockLoadableDataLoading = withResets(
   },
 );
 
-export const blockLoadableDataError = withResets(
+export const blockLoadableDataError = withResetStateWithSettings(
   (state: Map<string, { errorCode: number | string }> = Map(), action) => {
     const loading = isLoading(action);
     if (loading) return state.delete(loading.blockId);

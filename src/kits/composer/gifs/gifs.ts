@@ -1,7 +1,6 @@
 import type { GifListRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { PayloadsOf } from '@/store/creators';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 import type * as creators from './gifActions';
 
@@ -56,7 +55,7 @@ function withPage(held: GifsState['data'], { data, pagination }: GifListRecord):
   }
 }
 
-export const gifs = withResetStateOnLogout((state: GifsState = initial, action: AnyAction): GifsState => {
+export const gifs = (state: GifsState = initial, action: AnyAction): GifsState => {
   const { pagination } = state;
   if (isAction(action, 'GIFS_FETCH_LOADING')) return { ...state, loading: action.loading };
   if (isAction(action, 'GIFS_PAGINATION_LOADING'))
@@ -75,4 +74,4 @@ export const gifs = withResetStateOnLogout((state: GifsState = initial, action: 
       error: action.errorMessage,
     };
   return state;
-});
+};

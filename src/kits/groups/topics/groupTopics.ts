@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import type { ActivityTopicRecord } from '@/records/activity';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type Topics = List<ActivityTopicRecord>;
@@ -37,7 +36,7 @@ const ofPage =
       ? state.set(String(action.groupId), valueOf(action))
       : state;
 
-const reduce = combineSlices<GroupTopicsState>({
+export const groupTopics = combineSlices<GroupTopicsState>({
   byGroupId(state = Map(), action: AnyAction) {
     if (isAction(action, 'GROUP_FETCH_TOPICS_SUCCESS', 'GROUP_REORDER_TOPICS_SUCCESS'))
       return state.set(String(action.groupId), List(action.data));
@@ -94,8 +93,6 @@ const isFailure = (action: AnyAction): action is AnyAction & { error: string } =
     'GROUP_DELETE_TOPIC_FAILURE',
     'GROUP_REORDER_TOPICS_FAILURE',
   );
-
-export const groupTopics = withResetStateOnLogout(reduce);
 
 type Slice = Pick<RootState, 'groupTopics'>;
 

@@ -5,7 +5,6 @@ import type { PresenceRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
 import { combineSlices } from '@/store/combineSlices';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 /** Who is online, among the members whom the app has listed since the sign-in. */
@@ -47,12 +46,10 @@ function onlineUsers(state: Map<string, PresenceRecord> = Map(), action: AnyActi
   return known ? state.set(String(action.id), { ...known, status: 'online' }) : state;
 }
 
-export const userPresence = withResetStateOnLogout(
-  combineSlices<UserPresenceState>({
-    onlineUsers,
-    userIdsForOnlineStatus: (ids = Set<number>(), action) => changedBy(listed, ids, action),
-  }),
-);
+export const userPresence = combineSlices<UserPresenceState>({
+  onlineUsers,
+  userIdsForOnlineStatus: (ids = Set<number>(), action) => changedBy(listed, ids, action),
+});
 
 type WithPresence = Partial<Pick<RootState, 'userPresence'>>;
 

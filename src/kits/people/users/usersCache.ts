@@ -5,7 +5,12 @@ import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { MemberRecord } from '@/records/members';
 import type { AnyAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { storeRecords, updateUserAvatars, updateUserCover, withResets } from '@/store/reducerHelpers';
+import {
+  storeRecords,
+  updateUserAvatars,
+  updateUserCover,
+  withResetStateWithSettings,
+} from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { updateMemberFromAction } from './updateMember';
@@ -146,7 +151,7 @@ function reduce(state = initialCache, action: AnyAction): UsersCacheState {
   return byId === state.byId ? state : { byId };
 }
 
-export const usersCache = withResets(reduce);
+export const usersCache = withResetStateWithSettings(reduce);
 
 const nobody: UsersById = Map();
 export const getUsersMap = (state: Partial<Pick<RootState, 'usersCache'>>): UsersById =>

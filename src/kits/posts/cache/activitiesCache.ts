@@ -2,7 +2,7 @@ import { Map, Set } from 'immutable';
 
 import { type AnyAction, isAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { withResets } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import type { CachedActivity } from '../records';
 import { type ById, changeCached, pin, react, setFields, shownByEdit } from './changes';
@@ -147,4 +147,4 @@ function reduce(state: ActivitiesCacheState = initialState, action: AnyAction): 
   return isSame ? state : { ...state, byId, failed, gone };
 }
 
-export const activitiesCache = withResets(reduce);
+export const activitiesCache = withResetStateWithSettings(reduce);

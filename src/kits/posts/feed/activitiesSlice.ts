@@ -2,7 +2,7 @@ import type { ActivityRecord } from '@/records/activity';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListTransform } from '@/store/persistence/transforms';
-import { withResets } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
 import { filters } from '../vocabulary';
@@ -60,7 +60,7 @@ const reduce = combineSlices<FeedState>({
   reply,
 });
 
-export const activities = withResets(reduce) as (
+export const activities = withResetStateWithSettings(reduce) as (
   state: ActivitiesState | undefined,
   action: AnyAction,
 ) => ActivitiesState;

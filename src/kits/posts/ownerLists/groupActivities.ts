@@ -3,7 +3,6 @@ import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { getPinnedPostFromActivities, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { recordsOf } from '../cache/recordsOf';
@@ -37,7 +36,7 @@ const reduce = combineSlices<{ changingList: boolean }>({
   changingList,
 });
 
-export const groupActivities = withResetStateOnLogout(reduce) as (
+export const groupActivities = reduce as (
   state: GroupActivitiesState | undefined,
   action: AnyAction,
 ) => GroupActivitiesState;

@@ -6,7 +6,6 @@ import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { recordsOf } from '../cache/recordsOf';
@@ -45,7 +44,7 @@ const reduce = combineSlices<{ changingList: boolean }>({
     !isAction(action, 'PROFILE_ACTIVITIES_BLUR') && changingList(state, action),
 });
 
-export const profileActivities = withResetStateOnLogout(reduce) as (
+export const profileActivities = reduce as (
   state: ProfileActivitiesState | undefined,
   action: AnyAction,
 ) => ProfileActivitiesState;

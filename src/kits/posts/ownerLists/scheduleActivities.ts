@@ -7,7 +7,6 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import { getNextPage } from '@/store/listState';
 import { getOwnId } from '@/store/ownId';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { recordsOf } from '../cache/recordsOf';
@@ -36,31 +35,29 @@ export const filters = Object.values(RawActivities);
 
 const { scheduled } = ActivityStatus;
 
-export const scheduleActivities = withResetStateOnLogout(
-  combineSlices<ScheduleActivitiesState>({
-    scheduled: combineList<FeedList>({
-      ids(ids = List(), action) {
-        if (isAction(action, 'SCHEDULE_ACTIVITIES_BLUR')) return List();
-        if (isAction(action, 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'))
-          return withPage(ids, action.response.result, action.refresh);
-        if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))
-          return action.response.deleted === true ? without(ids, action.id) : ids;
-        const isPublished =
-          isAction(action, 'ACTIVITY_UPDATE_SUCCESS') && action.data.activity_status !== scheduled;
-        return isPublished ? without(ids, action.data.id) : ids;
-      },
-      ...createListReducers(
-        scheduled,
-        ['SCHEDULE_ACTIVITIES_FETCH_REQUESTED'],
-        ['SCHEDULE_ACTIVITIES_FETCH_LOADING'],
-        ['SCHEDULE_ACTIVITIES_FETCH_SUCCESS'],
-        ['SCHEDULE_ACTIVITIES_FETCH_FAIL'],
-        // After a new post the open list loads anew: it may have its place there.
-        ['SCHEDULE_ACTIVITIES_BLUR', 'ACTIVITY_NEW_SUCCESS'],
-      ),
-    }),
+export const scheduleActivities = combineSlices<ScheduleActivitiesState>({
+  scheduled: combineList<FeedList>({
+    ids(ids = List(), action) {
+      if (isAction(action, 'SCHEDULE_ACTIVITIES_BLUR')) return List();
+      if (isAction(action, 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'))
+        return withPage(ids, action.response.result, action.refresh);
+      if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))
+        return action.response.deleted === true ? without(ids, action.id) : ids;
+      const isPublished =
+        isAction(action, 'ACTIVITY_UPDATE_SUCCESS') && action.data.activity_status !== scheduled;
+      return isPublished ? without(ids, action.data.id) : ids;
+    },
+    ...createListReducers(
+      scheduled,
+      ['SCHEDULE_ACTIVITIES_FETCH_REQUESTED'],
+      ['SCHEDULE_ACTIVITIES_FETCH_LOADING'],
+      ['SCHEDULE_ACTIVITIES_FETCH_SUCCESS'],
+      ['SCHEDULE_ACTIVITIES_FETCH_FAIL'],
+      // After a new post the open list loads anew: it may have its place there.
+      ['SCHEDULE_ACTIVITIES_BLUR', 'ACTIVITY_NEW_SUCCESS'],
+    ),
   }),
-);
+});
 
 export const loadScheduleActivitiesToList = createPageEpic('SCHEDULE_ACTIVITIES_FETCH_REQUESTED', {
   nextPage: ({ filter }, state) => getNextPage(state, 'scheduleActivities')(filter),

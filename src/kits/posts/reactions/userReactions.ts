@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import type { UserReactionRecord } from '@/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import { make, type PayloadsOf } from '@/store/creators';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 import {
   addPage,
@@ -87,7 +86,10 @@ export const userReactionsFailure = (
 
 const initialState: UserReactionsState = { reactions: Map(), ...initialPageStates };
 
-function reduce(state: UserReactionsState = initialState, action: AnyAction): UserReactionsState {
+export function userReactions(
+  state: UserReactionsState = initialState,
+  action: AnyAction,
+): UserReactionsState {
   if (isAction(action, 'USER_REACTION_LOADING'))
     return pageLoading(state, [action.item_id, action.reaction_id], action.refresh);
   if (isAction(action, 'USER_REACTION_SUCCESS')) {
@@ -99,8 +101,6 @@ function reduce(state: UserReactionsState = initialState, action: AnyAction): Us
     return pageFailed(state, [action.item_id, action.reaction_id], action.errorMessage);
   return state;
 }
-
-export const userReactions = withResetStateOnLogout(reduce);
 
 const none: readonly UserReactionRecord[] = [];
 

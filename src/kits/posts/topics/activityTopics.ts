@@ -12,7 +12,6 @@ import {
   updateListStateLoading,
   updateListStateSuccess,
 } from '@/store/listState';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 export interface TopicList extends ListState<ActivityTopicRecord> {
@@ -53,7 +52,7 @@ const withFailure = (list: TopicList, action: { error: string }): TopicList => (
   count: list.count,
 });
 
-const reduce = combineSlices<ActivityTopicsState>({
+export const activityTopics = combineSlices<ActivityTopicsState>({
   topics(list = initialTopics, action: AnyAction) {
     if (isAction(action, 'ACTIVITY_TOPICS_REQUEST_LOADING')) return withLoading(list, action);
     if (isAction(action, 'ACTIVITY_TOPICS_REQUEST_SUCCESS'))
@@ -67,8 +66,6 @@ const reduce = combineSlices<ActivityTopicsState>({
     return isAction(action, 'ACTIVITY_ALL_TOPICS_REQUEST_FAILURE') ? withFailure(list, action) : list;
   },
 });
-
-export const activityTopics = withResetStateOnLogout(reduce);
 
 type Stored = Partial<Record<keyof ActivityTopicsState, TopicList & { data: Iterable<ActivityTopicRecord> }>>;
 

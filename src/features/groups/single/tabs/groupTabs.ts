@@ -5,7 +5,6 @@ import type { NavTabRecord } from '@/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { getPlatformSettings } from '@/store/platformSettings';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type Tabs = readonly NavTabRecord[];
@@ -24,7 +23,7 @@ declare module '@/store/state' {
   }
 }
 
-const reduce = combineSlices<GroupTabsState>({
+export const groupTabs = combineSlices<GroupTabsState>({
   loading(state = false, action: AnyAction) {
     if (isAction(action, 'SOCIAL_GROUP_TAB_REQUEST_LOADING')) return action.loading;
     return isAction(action, 'SOCIAL_GROUP_TAB_REQUEST_SUCCESS', 'SOCIAL_GROUP_TAB_REQUEST_FAILURE')
@@ -45,8 +44,6 @@ const reduce = combineSlices<GroupTabsState>({
     return isAction(action, 'SOCIAL_GROUP_TAB_REQUEST_FAILURE') ? state.add(String(action.groupId)) : state;
   },
 });
-
-export const groupTabs = withResetStateOnLogout(reduce);
 
 const noTabs: Tabs = [];
 export const getTabs = (state: Pick<RootState, 'groupTabs'>, groupId: Id): Tabs =>

@@ -10,7 +10,7 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
 
 export const courseFilters = ['all', 'my-courses'] as const;
 export type CourseFilter = (typeof courseFilters)[number];
@@ -47,25 +47,21 @@ const createList = (filter: CourseFilter, name: 'COURSES_REQUEST' | 'COURSE_CATE
     ...createListReducers(filter, [name], [`${name}_LOADING`], [`${name}_SUCCESS`], [`${name}_FAILURE`]),
   });
 
-export const courses = withResetStateOnLogout(
-  withResetStateWithSettings(
-    combineSlices<CoursesState>({
-      all: createList('all', 'COURSES_REQUEST'),
-      'my-courses': createList('my-courses', 'COURSES_REQUEST'),
-    }),
-  ),
-);
-
-export const courseCategories = withResetStateOnLogout(
-  combineSlices<CourseCategoriesState>({
-    cache: (cache = Map(), action) =>
-      isAction(action, 'COURSE_CATEGORIES_REQUEST_SUCCESS')
-        ? cache.merge(action.courseCategoriesNormalized.entities.courseCategories ?? {})
-        : cache,
-    all: createList('all', 'COURSE_CATEGORIES_REQUEST'),
-    'my-courses': createList('my-courses', 'COURSE_CATEGORIES_REQUEST'),
+export const courses = withResetStateWithSettings(
+  combineSlices<CoursesState>({
+    all: createList('all', 'COURSES_REQUEST'),
+    'my-courses': createList('my-courses', 'COURSES_REQUEST'),
   }),
 );
+
+export const courseCategories = combineSlices<CourseCategoriesState>({
+  cache: (cache = Map(), action) =>
+    isAction(action, 'COURSE_CATEGORIES_REQUEST_SUCCESS')
+      ? cache.merge(action.courseCategoriesNormalized.entities.courseCategories ?? {})
+      : cache,
+  all: createList('all', 'COURSE_CATEGORIES_REQUEST'),
+  'my-courses': createList('my-courses', 'COURSE_CATEGORIES_REQUEST'),
+});
 
 const createOwned = (filter: CourseFilter, owner: string, name: string) =>
   createOwnerList(filter, {

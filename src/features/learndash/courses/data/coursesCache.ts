@@ -4,7 +4,7 @@ import type { WidgetLoaded } from '@/kits/blocks/data/pageActions';
 import type { CourseRecord } from '@/records/learndash';
 import type { AnyAction } from '@/store/actions';
 import { changedBy, type Changes } from '@/store/changes';
-import { storeRecords, withResets } from '@/store/reducerHelpers';
+import { storeRecords, withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import type { CourseReference, NormalizedCourses } from './courseActions';
 
@@ -78,4 +78,4 @@ function reduce(state = initialCache, action: AnyAction): CoursesCacheState {
   return byId === state.byId ? state : { byId };
 }
 
-export const coursesCache = withResets(reduce);
+export const coursesCache = withResetStateWithSettings(reduce);

@@ -2,7 +2,6 @@ import { List, Map, Set } from 'immutable';
 
 import type { CourseTreeRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 /** Where the open course stands. Ids are texts. */
 interface SingleCourseState {
@@ -108,13 +107,11 @@ function reduceRecord(state: SingleCourseState, action: AnyAction): SingleCourse
   return state;
 }
 
-export const singleCourse = withResetStateOnLogout(
-  (state: SingleCourseState = initialState, action: AnyAction) =>
-    [reduceRecord, reduceDetails, reduceEnrolment, reduceRows].reduce(
-      (now, reduce) => reduce(now, action),
-      state,
-    ),
-);
+export const singleCourse = (state: SingleCourseState = initialState, action: AnyAction) =>
+  [reduceRecord, reduceDetails, reduceEnrolment, reduceRows].reduce(
+    (now, reduce) => reduce(now, action),
+    state,
+  );
 
 /** Course plans serve without a connection; everything else starts anew. */
 export const singleCourseTransform = {

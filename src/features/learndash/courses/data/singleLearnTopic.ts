@@ -3,7 +3,6 @@ import { Set } from 'immutable';
 import type { Id } from '@/common/records';
 import type { LearnTopicRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 /** The topic that was opened last. Ids are texts. */
 interface SingleLearnTopicState {
@@ -32,7 +31,10 @@ const initialState: SingleLearnTopicState = {
   completing: null,
 };
 
-function reduce(state: SingleLearnTopicState = initialState, action: AnyAction): SingleLearnTopicState {
+export function singleLearnTopic(
+  state: SingleLearnTopicState = initialState,
+  action: AnyAction,
+): SingleLearnTopicState {
   if (isAction(action, 'TOPIC_VIDEO_WATCHED'))
     return { ...state, videoWatched: state.videoWatched.add(String(action.id)) };
   if (isAction(action, 'SINGLE_TOPIC_LOAD_LOADING'))
@@ -61,8 +63,6 @@ function reduce(state: SingleLearnTopicState = initialState, action: AnyAction):
     };
   return state;
 }
-
-export const singleLearnTopic = withResetStateOnLogout(reduce);
 
 export const singleLearnTopicTransform = {
   beforeWrite: ({ videoWatched }: SingleLearnTopicState) => ({ videoWatched: videoWatched.toArray() }),

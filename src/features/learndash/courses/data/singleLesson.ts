@@ -3,7 +3,6 @@ import { Map, Set } from 'immutable';
 import { type Id, isSameId } from '@/common/records';
 import type { LearnTopicRecord, LessonRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 /** Lessons that were opened, with their topics. Ids are texts. */
 interface SingleLessonState {
@@ -96,10 +95,8 @@ function reduceTopics(state: SingleLessonState, action: AnyAction): SingleLesson
   return { ...state, topicsCache: state.topicsCache.map(topics => topics.map(update)) };
 }
 
-export const singleLesson = withResetStateOnLogout(
-  (state: SingleLessonState = initialState, action: AnyAction) =>
-    [reduceLoading, reduceCompletion, reduceTopics].reduce((now, reduce) => reduce(now, action), state),
-);
+export const singleLesson = (state: SingleLessonState = initialState, action: AnyAction) =>
+  [reduceLoading, reduceCompletion, reduceTopics].reduce((now, reduce) => reduce(now, action), state);
 
 export const singleLessonTransform = {
   beforeWrite: ({ cache, topicsCache, videoWatched }: SingleLessonState) => ({

@@ -2,7 +2,6 @@ import { type Id, isSameId } from '@/common/records';
 import type { AssignmentRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { LoadingState } from '@/store/listState';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import type { UploadFile } from './assignmentActions';
@@ -134,20 +133,18 @@ const initialState: AssignmentsState = {
   deleteError: null,
 };
 
-export const assignments = withResetStateOnLogout(
-  (state: AssignmentsState = initialState, action: AnyAction): AssignmentsState => {
-    const list = assignmentsList(state.assignmentsList, action);
-    const uploads = uploadsAfter(state.uploads, action);
-    const deleteError = isAction(action, 'ASSIGNMENT_DELETE_FAILURE')
-      ? action.error
-      : isAction(action, 'ASSIGNMENT_DELETE')
-        ? null
-        : state.deleteError;
-    const isSame =
-      list === state.assignmentsList && uploads === state.uploads && deleteError === state.deleteError;
-    return isSame ? state : { assignmentsList: list, uploads, deleteError };
-  },
-);
+export const assignments = (state: AssignmentsState = initialState, action: AnyAction): AssignmentsState => {
+  const list = assignmentsList(state.assignmentsList, action);
+  const uploads = uploadsAfter(state.uploads, action);
+  const deleteError = isAction(action, 'ASSIGNMENT_DELETE_FAILURE')
+    ? action.error
+    : isAction(action, 'ASSIGNMENT_DELETE')
+      ? null
+      : state.deleteError;
+  const isSame =
+    list === state.assignmentsList && uploads === state.uploads && deleteError === state.deleteError;
+  return isSame ? state : { assignmentsList: list, uploads, deleteError };
+};
 
 export const getAssignmentsListState = ({ assignments: state }: RootState): AssignmentsList =>
   state?.assignmentsList ?? noList;

@@ -10,7 +10,6 @@ import {
   thread,
 } from '@/kits/comments/commentLists';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 interface CommentRequests {
@@ -26,10 +25,8 @@ declare module '@/store/state' {
   }
 }
 
-export const courseSingleComments = withResetStateOnLogout(
-  (state: CommentList = noComments, action: AnyAction): CommentList =>
-    isAction(action, 'COURSE_SINGLE_COMMENTS_RESET') ? noComments : commentList('COURSE', state, action),
-);
+export const courseSingleComments = (state: CommentList = noComments, action: AnyAction): CommentList =>
+  isAction(action, 'COURSE_SINGLE_COMMENTS_RESET') ? noComments : commentList('COURSE', state, action);
 
 export const courseSingleCommentsCache = commentsCache('COURSE');
 
@@ -38,24 +35,22 @@ const noRequests: CommentRequests = {
   deleteState: { success: false, loading: null, error: null },
 };
 
-export const courseComments = withResetStateOnLogout(
-  (state: CommentRequests = noRequests, action: AnyAction): CommentRequests => {
-    const { commentState, deleteState } = state;
-    if (isAction(action, 'COURSE_COMMENT_LOADING'))
-      return { ...state, commentState: { ...commentState, success: false, loading: true, error: null } };
-    if (isAction(action, 'COURSE_COMMENT_SUCCESS'))
-      return { ...state, commentState: { ...commentState, loading: false, success: true } };
-    if (isAction(action, 'COURSE_COMMENT_FAILURE'))
-      return { ...state, commentState: { ...commentState, loading: false, error: action.error } };
-    if (isAction(action, 'COURSE_COMMENT_DELETE_LOADING'))
-      return { ...state, deleteState: { success: false, error: null, loading: action.id } };
-    if (isAction(action, 'COURSE_COMMENT_DELETE_SUCCESS'))
-      return { ...state, deleteState: { ...deleteState, loading: null, success: true } };
-    if (isAction(action, 'COURSE_COMMENT_DELETE_FAILURE'))
-      return { ...state, deleteState: { ...deleteState, loading: null, error: action.error } };
-    return state;
-  },
-);
+export const courseComments = (state: CommentRequests = noRequests, action: AnyAction): CommentRequests => {
+  const { commentState, deleteState } = state;
+  if (isAction(action, 'COURSE_COMMENT_LOADING'))
+    return { ...state, commentState: { ...commentState, success: false, loading: true, error: null } };
+  if (isAction(action, 'COURSE_COMMENT_SUCCESS'))
+    return { ...state, commentState: { ...commentState, loading: false, success: true } };
+  if (isAction(action, 'COURSE_COMMENT_FAILURE'))
+    return { ...state, commentState: { ...commentState, loading: false, error: action.error } };
+  if (isAction(action, 'COURSE_COMMENT_DELETE_LOADING'))
+    return { ...state, deleteState: { success: false, error: null, loading: action.id } };
+  if (isAction(action, 'COURSE_COMMENT_DELETE_SUCCESS'))
+    return { ...state, deleteState: { ...deleteState, loading: null, success: true } };
+  if (isAction(action, 'COURSE_COMMENT_DELETE_FAILURE'))
+    return { ...state, deleteState: { ...deleteState, loading: null, error: action.error } };
+  return state;
+};
 
 export const getCommentList = (state: RootState): CommentList => state.courseSingleComments ?? noComments;
 export const getCommentRequests = (state: RootState): CommentRequests => state.courseComments ?? noRequests;

@@ -4,7 +4,6 @@ import type { Id } from '@/common/records';
 import type { GroupMemberRecord } from '@/records/members';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
-import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type Members = OrderedMap<string, GroupMemberRecord>; // in the order of choice
@@ -38,9 +37,7 @@ function membersToMessage(groups: ByGroup = Map(), action: AnyAction): ByGroup {
     : groups;
 }
 
-export const groupMessages = combineSlices<GroupMessagesState>(
-  reducersWithResetStateOnLogout({ membersToMessage }),
-);
+export const groupMessages = combineSlices<GroupMessagesState>({ membersToMessage });
 
 export const getMembersToMessage = ({ groupMessages: state }: RootState, groupId: Id): Members =>
   state.membersToMessage.get(String(groupId)) ?? nobody;

@@ -1,6 +1,5 @@
 import type { PushSettingsRecord } from '@/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 /** Which push messages the member wants, on sites that have only these settings. */
 interface PushSettingsState {
@@ -40,4 +39,4 @@ function settings(state = initialState, action: AnyAction): PushSettingsState {
   return state;
 }
 
-export const notificationSubscriptions = withResetStateOnLogout(settings);
+export const notificationSubscriptions = settings;
