@@ -107,7 +107,7 @@ export function ReviewsTab({ courseVM, courseId, tabIndex }: CourseTabProps & Ta
             label={t(ownReview ? 'course:edit_review' : 'course:submit_review')}
             onPress={() => {
               setWriting(true);
-              if (ownReview) dispatch(loadCourseRating(courseId));
+              dispatch(loadCourseRating(courseId)); // on another device the member may have written one by now
             }}
             style={styles.button}
           >
