@@ -6,11 +6,12 @@ import { signIn } from './member';
 /** The row of a conversation, by its last message. */
 const conversation = (page: Page, words: string) => page.getByRole('button', { name: words });
 
-const [ben, tomas, clara, kurt] = [
+const [ben, tomas, clara, kurt, thea] = [
   'coming to the shed',
   'I moved two replies',
   'Sent 3 photos',
   'It is still there',
+  'notes from the meeting',
 ] as const;
 
 /** The list may still be on the move, and a finger can miss the row. */
@@ -54,6 +55,18 @@ test('a member finds, archives, marks and deletes conversations', async ({ page,
     await page.getByText('Archived', { exact: true }).click();
     await expect(conversation(page, tomas)).toBeVisible();
     await page.getByRole('button', { name: 'Back', exact: true }).click();
+  });
+
+  await test.step('archived from its own page and taken back at once, it is in the list again', async () => {
+    const visible = (name: string) =>
+      page.getByRole('button', { name, exact: true }).filter({ visible: true });
+    await conversation(page, thea).click();
+    await visible('Options').last().click();
+    await page.getByText('Archive', { exact: true }).last().click();
+    await visible('Move to inbox').first().click(); // the sheet's goes
+    await expect(visible('Move to inbox')).toHaveCount(0);
+    await visible('Back').last().click();
+    await expect(conversation(page, thea)).toBeVisible();
   });
 
   await test.step('deleted after a question', async () => {

@@ -11,8 +11,13 @@ export const isWriting = () => underWay.size > 0;
 /** Under way: what is written before its end could arrive in either name. */
 export const nameChange = () => change;
 
+/** Until the site has answered, or the session ends: then nobody hears the answer any more. */
 export function asWrite<T>(sent: Promise<T>): Promise<T> {
-  const end = () => void underWay.delete(sent);
+  const forget = onSessionEnd(() => underWay.delete(sent));
+  const end = () => {
+    forget();
+    underWay.delete(sent);
+  };
   underWay.add(sent);
   sent.then(end, end);
   return sent;

@@ -3,6 +3,7 @@
  */
 
 import { getApi } from '@/api/getApi';
+import { endSession } from '@/api/session';
 import { t } from '@/config/languages/i18n';
 import { viewAsSwitchRequest } from '@/features/members/viewAs/viewAsActions';
 import { membersRequested } from '@/kits/people/memberActions';
@@ -100,6 +101,17 @@ test('what is on its way arrives in the name in which it was pressed, and nothin
   await back;
   await pause();
   expect(await site.control.log({ match })).toMatchObject([{ member: 'nia', status: 200 }]);
+});
+
+test('what is on its way when a session ends holds nobody up in the next one', async () => {
+  const match = { path: 'fenwix/v1/activity/:id/favorite' };
+  await site.control.fault({ match, times: 1, hold: 'like' });
+  moderator.store.dispatch(activityFavoriteRequest(posts.short, 'favorite'));
+  await pause();
+  endSession();
+  await pause();
+  await moderator.ask(restore, 'VIEW_AS_RESTORE_SUCCESS');
+  await site.control.release({ name: 'like' });
 });
 
 test.each([

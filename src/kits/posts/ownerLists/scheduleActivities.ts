@@ -43,6 +43,8 @@ export const scheduleActivities = combineSlices<ScheduleActivitiesState>({
         return withPage(ids, action.response.result, action.refresh);
       if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))
         return action.response.deleted === true ? without(ids, action.id) : ids;
+      if (isAction(action, 'ACTIVITY_FETCH_FAILURE'))
+        return action.isGone ? without(ids, action.activity.id) : ids;
       const isPublished =
         isAction(action, 'ACTIVITY_UPDATE_SUCCESS') && action.data.activity_status !== scheduled;
       return isPublished ? without(ids, action.data.id) : ids;
