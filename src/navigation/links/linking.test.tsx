@@ -10,20 +10,16 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { platformTest } from '@/platform/testing/observe';
 import type { AccessRecord } from '@/records/common';
 import type { AppStore } from '@/store/configureStore';
-import { register as registerSite } from '@/store/site/register';
 import { settingsLoadingSuccess } from '@/store/site/settings';
 import { createTestStore } from '@/testing/createTestStore';
+import { createMemberStore } from '@/testing/memberStore';
 import { noNavigation } from '@/testing/navigation';
 
 import { getNavigationService } from '../service';
 import type { ScreenNavigation } from '../types';
-import { register } from './register';
 import { bulkRecourcesByUrlSuccess } from './siteLinkActions';
 import { useLinking } from './useLinking';
 import { useOutsideLinks } from './useOutsideLinks';
-
-registerSite();
-register();
 
 type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;
@@ -143,6 +139,14 @@ test('links from outside: those of the site open its screens, e-mails lead to th
   act(() => platformTest.raise('url', `${site.url}/forums/?from=100%`));
   await waitFor(() => expect(opened).toContain('ForumsScreen'), patient);
   expect(opened).toEqual(['GroupsScreen', 'CodeVerificationScreen', 'SignupScreen', 'ForumsScreen']);
+});
+
+test('a link that comes while the app is drawn anew, as after a switch to other eyes, opens then', async () => {
+  ({ store } = await createMemberStore(site.url, 'maya'));
+  renderHook(() => useOutsideLinks(service), { wrapper: inApp }).unmount();
+  platformTest.raise('url', `${site.url}/groups/`);
+  renderHook(() => useOutsideLinks(service), { wrapper: inApp });
+  await waitFor(() => expect(opened).toEqual(['GroupsScreen']), patient);
 });
 
 test('a link that the site is slow to explain leaves with the back key, and doesn’t open later', async () => {

@@ -59,6 +59,9 @@ function isAtDoor(service: NavigationService, { auth }: RootState): boolean {
   return root !== undefined && root !== 'noAuth'; // where guests look around
 }
 
+/** While the app is drawn anew nobody follows links: they wait for that. */
+let stopCatching = () => {};
+
 const longestWait = 10_000; // ms; then the member goes on without the link
 
 /** Follows the links that the system hands to the app; true while the site is asked about one. */
@@ -150,7 +153,14 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
         () => undefined,
       );
     isLaunchFollowed = true;
-    return links.onUrl(url => follow(url));
+    stopCatching();
+    const stop = links.onUrl(url => follow(url));
+    return () => {
+      stop();
+      stopCatching = links.onUrl(url => {
+        if (!isAppSchemeLink(url)) waiting = url;
+      });
+    };
   }, []);
 
   const drop = useEffectEvent(() => {
