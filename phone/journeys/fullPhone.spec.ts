@@ -177,6 +177,50 @@ test('who signs in on a full phone stays signed in, and photos for one’s own e
   expect(shared?.body).toMatchObject({ privacy: 'onlyme', content: long });
 });
 
+test('a full phone keeps the time spent with a lesson, and where links open', async ({ start, site }) => {
+  await site.control.row({ table: 'lessons', id: 1_801_401, change: { seconds: 60 } });
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.settled();
+  phone.disk.isFull = true;
+  const open = async (each: Hand) => {
+    await each.open('MyLibraryScreen');
+    await each.press(course);
+    await each.press(/^(Start Course|Continue)/);
+  };
+  /** Seconds: the countdown begins at a minute. */
+  const readLeft = async (each: Hand) => {
+    const isCountdown = (text: string) => /^00:0[01]:\d\d$/.test(text);
+    const countdown = await each.until('the countdown', () => each.texts().find(isCountdown));
+    return countdown === '00:01:00' ? 60 : Number(countdown.slice(-2));
+  };
+  await open(member);
+  await member.until('the countdown', () => member.find(/^00:0/));
+  await member.pause(15_000);
+  member.back();
+  await member.settled();
+  await member.press(/^(Start Course|Continue)/);
+  expect(await readLeft(member)).toBeLessThan(50);
+  member.back();
+  await member.settled();
+
+  const isChosen = (each: Hand, option: string) => {
+    const mark = each.find('selected');
+    const row = each.find(option);
+    return mark && row && Math.abs(mark.box.y - row.box.y) < 20;
+  };
+  await member.open('SettingsLinkHandlingScreen');
+  await member.press('In the browser');
+  await member.until('the choice', () => isChosen(member, 'In the browser'));
+
+  const { member: later } = await start();
+  await later.read('Regatta weekend');
+  await later.open('SettingsLinkHandlingScreen');
+  await later.until('the choice', () => isChosen(later, 'In the browser'));
+  await open(later);
+  expect(await readLeft(later)).toBeLessThan(50);
+});
+
 test('a full phone lets go of a course, and remembers one that it was asked for', async ({ start }) => {
   const { phone, member } = await start();
   const filesLeft = () =>

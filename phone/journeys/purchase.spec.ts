@@ -180,3 +180,14 @@ test('what is paid at last is the member’s as soon as they are back, and what 
   await member.until('a finished purchase', () => phone.store.unfinished().length === 0);
   expect(await ordersOf(site, 'ben')).toEqual([]);
 });
+
+test('who pays at once in a closed app is let in', async ({ start, site }) => {
+  await start().then(({ member }) => member.signIn('maya'));
+  await site.control.settings({ settings: { iap: { lock_app: true, has_access: false } } });
+  const { phone, member } = await start();
+  await member.press('Harbour Pass');
+  await member.press('Subscribe');
+  await read(member, 'Thank you!');
+  expect(payments(phone)).toBe(1);
+  expect(await ordersOf(site, 'maya')).toHaveLength(1);
+});

@@ -363,6 +363,38 @@ test('over a restart an answer keeps its comment, and a discussion its tags, als
   await member.read('Reply to');
 });
 
+test('over a restart the picture above a post comes back, goes out, and can be taken away', async ({
+  start,
+  site,
+}) => {
+  const { member } = await start();
+  await member.signIn('admin');
+  await member.press('Share what’s on your mind…');
+  await member.type('Title (required)', 'Fresh paint');
+  await member.write('The jetty is painted');
+  await member.press('Add a featured image');
+  await member.press('Choose from gallery');
+  await member.until('the picture', () => member.find('Remove'));
+  await member.pause(4000); // what is begun is kept every few seconds
+
+  const { member: second } = await start();
+  await second.press('Share what’s on your mind…');
+  await second.until('the picture', () => second.find('Remove'));
+  await second.press('Remove');
+  await second.read('Add a featured image');
+  await second.press('Add a featured image');
+  await second.press('Choose from gallery');
+  await second.until('the picture', () => second.find('Remove'));
+  await second.pause(4000);
+
+  const { member: third } = await start();
+  await third.press('Share what’s on your mind…');
+  await third.until('the picture', () => third.find('Remove'));
+  await third.press('Post');
+  const [post] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/activity' } });
+  expect(post?.body).toMatchObject({ fx_activity_post_feature_image_id: expect.any(Number) });
+});
+
 test('over a restart attachments come back, and go out, but for those that the phone has lost', async ({
   start,
   site,

@@ -49,6 +49,15 @@ export class StorageManager {
     return StorageManager.storage.set(key, text);
   }
 
+  /** For a choice that every start goes by: what doesn't outlast the app's end leaves the earlier one as it was. */
+  static async secureChoice(key: string, text: string): Promise<boolean> {
+    const before = await StorageManager.getItem(key);
+    if (before === text || StorageManager.secureItem(key, text)) return true;
+    if (before === null) await StorageManager.removeItem(key);
+    else StorageManager.secureItem(key, before);
+    return false;
+  }
+
   static onLack(giveWay: () => boolean): void {
     StorageManager.storage.onLack(giveWay);
   }

@@ -47,8 +47,10 @@ export async function getAsyncStorageItem<T extends object>(key: string): Promis
   return (JSON.parse(text || '{}') || {}) as T;
 }
 
-export const saveAsyncStorageItem = (key: string, value: unknown) =>
-  StorageManager.setItem(key, JSON.stringify(value));
+/** For a few words: a full phone has room for them, too. */
+export async function saveAsyncStorageItem(key: string, value: unknown): Promise<void> {
+  StorageManager.secureItem(key, JSON.stringify(value));
+}
 
 /** The site puts a pinned post first. */
 export const getPinnedPostFromActivities = <A extends { is_pinned?: unknown }>(

@@ -58,12 +58,7 @@ class LanguageManager {
   /** Tells whether the next start speaks it; else the language stays what it was. */
   async setLanguage(code: string): Promise<boolean> {
     try {
-      const before = await StorageManager.getItem(this.storageKey);
-      // Every start says it again.
-      if (before === code || StorageManager.secureItem(this.storageKey, code)) return true;
-      if (before === null) await StorageManager.removeItem(this.storageKey);
-      else StorageManager.secureItem(this.storageKey, before);
-      return false;
+      return await StorageManager.secureChoice(this.storageKey, code);
     } catch {
       return false;
     }

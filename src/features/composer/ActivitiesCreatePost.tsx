@@ -134,7 +134,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const mayWait = useAppSelector(state => mayWaitThere(state, { params, isInGroup, group }));
   const draft = mayWait ? written : { ...written, schedule: null };
   const uploads = useUploads();
-  useKeptFeaturedImage(params, group?.id);
+  const featuredImage = useKeptFeaturedImage(params, group?.id, left?.featuredImage);
 
   const rights = useAppSelector(state => getPostRights(state, { params, isInGroup, group }), shallowEqual);
   const { getState } = useAppStore();
@@ -179,7 +179,12 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
       <UnsentGuard
         params={params}
         composer={composer}
-        lasting={{ ...draft.lasting, poll, begunOn: editingActivity ? start.html : undefined }}
+        lasting={{
+          ...draft.lasting,
+          poll,
+          featuredImage,
+          begunOn: editingActivity ? start.html : undefined,
+        }}
         isUpdated={isUpdated}
         isRetitled={draft.isRetitled}
         isSending={isSending}

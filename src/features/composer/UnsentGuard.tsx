@@ -11,7 +11,9 @@ import type { RootState } from '@/store/state';
 import type { ComposerParams } from './params';
 import type { LeftDraft } from './usePostDraft';
 
-const { useLeftText, useKeptText, draftAt } = createKeptText<LeftDraft>('posts');
+const { useLeftText, useKeptText, draftAt } = createKeptText<LeftDraft>('posts', {
+  lasting: ({ featuredImage }) => ({ featuredImage }),
+});
 
 export const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParams) =>
   editingActivity ? `edit ${editingActivity.id}` : [groupId, profileUser?.id].join();
@@ -36,7 +38,7 @@ interface Props {
 export function UnsentGuard({ params, composer, lasting, isUpdated, isRetitled, isSending, isDone }: Props) {
   const holdsText = useRichTextIsActive();
   const isEdit = params.editingActivity !== undefined;
-  const isWritten = isEdit ? isUpdated : holdsText || holdsAny(composer);
+  const isWritten = isEdit ? isUpdated : holdsText || holdsAny(composer) || Boolean(lasting.featuredImage);
   const isBegun = !isDone && (isWritten || isRetitled);
   const isGivenUp = useRef(false);
   useLeaveGuard(isBegun && !isSending, isEdit ? 'profile' : 'composer', () => {

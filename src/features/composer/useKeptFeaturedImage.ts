@@ -1,42 +1,62 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useEffect, useState } from 'react';
 
 import type { Id } from '@/common/records';
 import { getFeaturedImage, slotOf } from '@/kits/composer/uploads/featuredImage';
 import { featuredImageReset, featuredImageSetExisting } from '@/kits/composer/uploads/uploadActions';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useEffectEvent } from '@/platform/useEffectEvent';
+import type { FeaturedImageRecord } from '@/records/media';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import { noteMaybeInUse } from '@/store/sending/filesInUse';
 
 import { type ComposerParams, isOnComment } from './params';
 
-type Image = Parameters<typeof featuredImageSetExisting>[0];
+interface Held {
+  place: string; // each has a picture of its own
+  image?: FeaturedImageRecord;
+}
 
 /**
  * The app has one place for the picture above a post, and other pages empty it when they go: what this composer holds is
- * put back when the member returns to it.
+ * put back when the member returns to it, and what was `left` with an unsent post when they begin again. Gives what has
+ * to be kept with the post.
  */
-export function useKeptFeaturedImage(params: ComposerParams, groupId: Id | undefined) {
+export function useKeptFeaturedImage(
+  params: ComposerParams,
+  groupId: Id | undefined,
+  left: FeaturedImageRecord | undefined,
+): FeaturedImageRecord | undefined {
   const { editingActivity } = params;
-  const dispatch = useAppDispatch();
+  const { dispatch, getState } = useAppStore();
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const slot = useAppSelector(state => getFeaturedImage(state, groupId));
   const edited = editingActivity?.featuredImage;
-  const place = slotOf(groupId); // each has a picture of its own
-  const kept = useRef<{ place: string; image?: Image }>({
+  const place = slotOf(groupId);
+  const [held, setHeld] = useState<Held>({
     place,
-    image: edited?.id && edited.url ? edited : undefined,
+    image: left ?? (edited?.id && edited.url ? edited : undefined),
   });
 
-  const isNewPost = !editingActivity && !isOnComment(params);
+  const isPost = !isOnComment(params);
+  const isNewPost = !editingActivity && isPost;
   useEffect(() => {
     if (isNewPost) dispatch(featuredImageReset()); // a composer below may hold one
   }, [isNewPost, dispatch]);
-
   useEffect(() => {
+    if (left) noteMaybeInUse([left.id]); // the post may have arrived with it
+  }, [left]);
+
+  const follow = useEffectEvent(() => {
     if (!navigation.isFocused()) return; // the hook's word comes later than the next page's own picture
-    const { image } = kept.current;
-    if (slot.loading || slot.removing) kept.current = { place };
-    else if (slot.image) kept.current = { place, image: slot.image.media };
-    else if (image && kept.current.place === place) dispatch(featuredImageSetExisting(image, groupId));
-  }, [slot, place, groupId, isFocused, navigation, dispatch]);
+    const now = getFeaturedImage(getState(), groupId); // a new post has just emptied it
+    if (now.loading || now.removing) setHeld({ place });
+    else if (now.image) setHeld({ place, image: now.image.media });
+    else if (now.isRemoved) setHeld({ place });
+    else if (held.image && held.place === place) dispatch(featuredImageSetExisting(held.image, groupId));
+  });
+  useEffect(() => follow(), [slot, place, groupId, isFocused]);
+
+  const isOwn = held.place === place && held.image?.id !== edited?.id;
+  return isPost && isOwn ? held.image : undefined;
 }

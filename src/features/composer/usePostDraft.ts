@@ -6,6 +6,7 @@ import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { PollRecord } from '@/records/activity';
 import type { Audience } from '@/records/common';
 import type { GroupRecord } from '@/records/groups';
+import type { FeaturedImageRecord } from '@/records/media';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 
@@ -34,6 +35,7 @@ export type LeftDraft = {
   groupName?: string;
   schedule?: string;
   poll?: PollRecord; // until the app ends
+  featuredImage?: FeaturedImageRecord;
 };
 
 /** Topics belong to the place where a post goes. */

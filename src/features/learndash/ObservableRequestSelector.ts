@@ -34,7 +34,7 @@ import type { Completion } from './courses/data/courseActions';
 import { mayHaveDownloads } from './downloads/hasDownloads';
 import { loadOffline } from './downloads/loadOffline';
 import { isSiteInReach, noteSite } from './downloads/siteInReach';
-import { changeSurely } from './downloads/tables/lateChanges';
+import { changeSurely, withLateChanges } from './downloads/tables/lateChanges';
 import type { QueuedRequest } from './downloads/types';
 
 type Api = ReturnType<typeof getApi>;
@@ -114,7 +114,10 @@ export class ObservableRequestSelector {
     read: (offline: Offline) => Promise<T>,
     keep?: (query: Offline['query'], answer: NonNullable<T>) => Promise<unknown>,
   ): Observable<T> {
-    const fromPhone = defer(() => loadOffline().then(read));
+    const fromPhone = defer(async () => {
+      const offline = await loadOffline();
+      return read({ ...offline, query: await withLateChanges(offline.query) });
+    });
     if (!this.online) return fromPhone;
     const asked = this.fromSite(ask, keep);
     return mayHaveDownloads() ? this.orFromPhone(asked, fromPhone) : asked;

@@ -32,7 +32,7 @@ export function register() {
       loadProductsForScreen: 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST',
     }),
     ...lazyEpics(() => import('@/kits/purchases/data/purchaseEpics'), {
-      registerPurchaseListeners: 'APP_INITIALISATION_FINISHED',
+      registerPurchaseListeners: ['APP_INITIALISATION_FINISHED', 'PURCHASE_REQUEST'], // or nobody hears the answer
       makePurchase: 'PURCHASE_REQUEST',
     }),
     ...lazyEpics(() => import('@/kits/purchases/data/orderEpics'), {

@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
 import { dialogs } from '@/platform/dialogs';
+import { isPhoneFull } from '@/platform/errors';
 import {
   getLinkHandlingChoice,
   LinkHandlingOptions,
@@ -35,10 +36,10 @@ export function SettingsLinkHandlingScreen({ navigation }: { navigation: BackBut
     if (value === option) return;
     saveLinkHandlingChoice(value).then(
       () => setOption(value),
-      () =>
+      (error: unknown) =>
         dialogs.alert(
           t('settings:link_handling_save_error_title'),
-          t('settings:link_handling_save_error_message'),
+          t(isPhoneFull(error) ? 'common:disk_full' : 'settings:link_handling_save_error_message'),
         ),
     );
   };

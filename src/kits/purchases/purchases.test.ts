@@ -15,7 +15,7 @@ import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { isKeptForAnother, isSettled } from './data/deliveries';
 import { persistorTransform } from './data/inAppPurchases';
-import { accountOf, type MemberKey, memberOf, noteDeleted } from './data/payers';
+import { accountOf, type MemberKey, memberOf, noteAsker, noteDeleted } from './data/payers';
 import type { ProductPair } from './data/products';
 import {
   loadProductsForLockAppScreen,
@@ -223,8 +223,22 @@ test('what the site never had is kept for its payer; the rest may move to anothe
   const renewal = { isRenewal: true, transactionDate: Date.now() };
   const left = { ...renewal, transactionDate: Date.now() - 8 * day }; // the payer's account may be no more
   expect([{ isFinished: true }, renewal, left].map(fields => isKept(fields))).toEqual([false, true, false]);
+  noteAsker('another product', payer); // a member of this phone may always come back
+  expect([isKept({ transactionDate: left.transactionDate }), isKept(left)]).toEqual([true, true]);
   noteDeleted(payer);
   expect(isKept({})).toBe(false);
+});
+
+test('a subscription that outlives its account is for who subscribes next, and not paid twice', async () => {
+  const member = await createBuyer('tomas');
+  const gone = 'gone' as MemberKey;
+  const held = { productId: 'harbour.pass.monthly.trial', transactionReceipt: '{"purchaseToken":"g"}' };
+  const purchase = { ...held, transactionId: 'g', purchaseToken: 'g', appAccountToken: accountOf(gone) };
+  platformTest.answer('purchases', 'owned', [{ ...purchase, transactionDate: Date.now(), isFinished: true }]);
+  noteDeleted(gone);
+  expect(await buy(member, pass)).toMatchObject({ type: 'PURCHASE_SUCCESS', itemId: pass });
+  expect(calls('buySubscription')).toEqual([]);
+  expect((await orders('tomas')).at(-1)).toMatchObject({ fxapp_product_id: pass });
 });
 
 test('on whichever phone, what was paid in a sign-up is for the account with its address', async () => {
@@ -378,13 +392,17 @@ test('a purchase that is still to be paid opens nothing', async () => {
 
 test('what is bought while the site still takes the order before it isn’t forgotten', async () => {
   const member = await createBuyer('maya');
-  await site.control.fault({ match: { path: 'fenwix-app/iap/v2/order' }, times: 1, delay: 300 });
+  const match = { method: 'POST', path: 'fenwix-app/iap/v2/order' };
+  const before = (await site.control.log({ match })).length;
+  await site.control.fault({ match, times: 1, delay: 1000 });
   inStore('Buy');
   await member.ask(purchaseProduct(...pairOf(member, key)), 'PURCHASE_START_COMPLETION');
   inStore('Deliver later');
   await member.ask(purchaseProduct(...pairOf(member, regatta)), 'PURCHASE_IN_PROGRESS');
   const first = member.ask({ type: 'LOOK' }, 'PURCHASE_SUCCESS');
   expect(await first).toMatchObject({ itemId: key });
+  const sent = (await site.control.log({ match })).slice(before);
+  expect(sent.map(({ body }) => body)).toMatchObject([{ store_product_id: 'harbour.shed.key' }]);
   expect(purchasing(member)).toMatchObject({ isUnderWay: true, pendingPurchaseInfo: { itemId: regatta } });
   const second = member.ask({ type: 'LOOK' }, 'PURCHASE_SUCCESS');
   const late = { productId: 'harbour.regatta.start', transactionReceipt: '{"purchaseToken":"l"}' };

@@ -1,4 +1,5 @@
 import { StorageManager } from '@/config/storage';
+import { PlatformError } from '@/platform/errors';
 
 /** Where links that no screen takes are opened. */
 export const LinkHandlingOptions = {
@@ -11,4 +12,7 @@ export const LINK_HANDLING = 'LINK_HANDLING';
 
 /** What the member has answered; null until the question has been asked. */
 export const getLinkHandlingChoice = () => StorageManager.getItem(LINK_HANDLING);
-export const saveLinkHandlingChoice = (choice: string) => StorageManager.setItem(LINK_HANDLING, choice);
+
+export async function saveLinkHandlingChoice(choice: string): Promise<void> {
+  if (!(await StorageManager.secureChoice(LINK_HANDLING, choice))) throw new PlatformError('disk_full');
+}

@@ -235,6 +235,10 @@ test('on a full phone a completion reaches the site once, and counts in the copy
   await ask(lessonCompleteRequested('complete', second, songs), 'LESSON_COMPLETE_REQUEST_SUCCESS');
   const isDone = async () => (await query.getLesson(1, maya, second)).completed;
   expect(await isDone()).toBe(false);
+  store.dispatch(changeNetworkStatus(false, 'none'));
+  const offline = await ask(singleLessonRequested({ id: second }, songs), 'SINGLE_LESSON_LOAD_SUCCESS');
+  expect(offline).toMatchObject({ lesson: { completed: true } });
+  expect(await isDone()).toBe(false);
   window.sessionStorage.setItem('platform-room', 'some');
   await makeLateChanges(query);
   expect(await isDone()).toBe(true);

@@ -8,6 +8,7 @@ import { getSiteId } from '@/store/site/sites';
 import { mayHaveDownloads } from './hasDownloads';
 import { whenOffline } from './loadOffline';
 import type { DownloadState } from './manager/DownloadRecords';
+import { withLateChanges } from './tables/lateChanges';
 import { isOnPhone, parentDownloadId } from './types';
 
 /** Begins once there is something to watch; gives what ends it. */
@@ -59,7 +60,8 @@ export function useDownloadedCourses() {
         if (now === known) return;
         known = now;
         const ids = own.map(({ postId }) => postId);
-        query.fetchCourses(siteId, userId, ids).then(
+        const asked = withLateChanges(query).then(kept => kept.fetchCourses(siteId, userId, ids));
+        asked.then(
           kept => {
             if (now !== known) return;
             // A course whose download waits for its turn, or for Wi-Fi, isn't on the phone yet.

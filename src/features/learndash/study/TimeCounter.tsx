@@ -90,7 +90,7 @@ export function TimeCounterAutoPause(props: Props) {
     const save = () => {
       if (!id || left.current === kept.current) return;
       kept.current = left.current;
-      void saveAsyncStorageItem(String(id), { value: left.current }).catch(() => undefined);
+      void saveAsyncStorageItem(String(id), { value: left.current });
     };
     const stop = lifecycle.subscribe(state => {
       setAppActive(state === 'active');

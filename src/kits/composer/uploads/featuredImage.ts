@@ -14,6 +14,7 @@ export interface FeaturedImageSlot {
   image: FeaturedImage | null;
   error: { path: string; errorCode: string } | null;
   removing: boolean;
+  isRemoved?: boolean; // by the member: pages that close only empty it
   progress: number; // percent
 }
 
@@ -65,7 +66,7 @@ function reduceSlot(slot: FeaturedImageSlot, action: AnyAction): FeaturedImageSl
   if (isAction(action, 'FEATURED_IMAGE_UPLOAD_CANCELLED')) return { ...empty, removing: slot.removing };
   if (isAction(action, 'FEATURED_IMAGE_REMOVE_LOADING')) return { ...slot, removing: true };
   if (isAction(action, 'FEATURED_IMAGE_REMOVE_SUCCESS'))
-    return { ...slot, removing: false, image: null, error: null };
+    return { ...slot, removing: false, isRemoved: true, image: null, error: null };
   if (isAction(action, 'FEATURED_IMAGE_REMOVE_FAILURE')) return { ...slot, removing: false };
   if (isAction(action, 'FEATURED_IMAGE_SET_EXISTING'))
     return {

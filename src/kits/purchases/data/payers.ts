@@ -86,12 +86,24 @@ export function continueSignUp(member: Member): void {
   refused = undefined;
 }
 
+const knownKey = 'purchase-members';
+
+/** Who has signed in or bought here: a purchase names its payer in a way that can't be read back. */
+const readKnown = () => JSON.parse(StorageManager.storage.get(knownKey) ?? '[]') as readonly StoreAccount[];
+
+function noteKnown(member: Member): void {
+  if (member === undefined || isNewcomer(member)) return;
+  const [account, known] = [accountOf(member), readKnown()];
+  if (!known.includes(account)) StorageManager.storage.set(knownKey, JSON.stringify([...known, account]));
+}
+
 /** What was paid in a sign-up is for the account with its address, wherever and whenever that signs in. */
 export function adoptSignUp(store: StoreAccess): void {
   const state = store.getState();
   const member = memberOf(store);
   const email = state.auth.user?.user_email;
   refused = undefined;
+  noteKnown(member);
   if (member !== undefined && email) noteHeir(keyOf(byAddress(email), state), member);
 }
 
@@ -137,6 +149,7 @@ const readAskers = () => JSON.parse(StorageManager.storage.get(askersKey) ?? '{}
 
 /** Stores may deliver days later, when somebody else uses the phone: by product, who has gone to the store last. */
 export function noteAsker(productId: string, member: Member): void {
+  noteKnown(member);
   const { [productId]: _before, ...others } = readAskers();
   const askers = member === undefined ? others : { ...others, [productId]: { member, time: Date.now() } };
   StorageManager.storage.set(askersKey, JSON.stringify(askers));
@@ -210,9 +223,20 @@ export function noteDeleted(member: Member): void {
   StorageManager.storage.set(deletedKey, JSON.stringify([...readDeleted(), accountOf(member)]));
 }
 
-/** On whichever phone they paid, it has had its time to tell the site: by then the account may be no more. */
-const markOf = (purchase: StorePurchase): StoreAccount | undefined =>
-  (purchase.transactionDate ?? Date.now()) < Date.now() - longestWait ? undefined : accountIn(purchase);
+export function isOfDeleted(purchase: StorePurchase): boolean {
+  const account = accountBehind(purchase);
+  return account !== undefined && readDeleted().includes(account);
+}
+
+/**
+ * Members of this phone may come back at any time. Of others it can't tell whether their account is no more: wherever
+ * they paid, that phone has had its time to tell the site.
+ */
+function markOf(purchase: StorePurchase): StoreAccount | undefined {
+  const account = accountIn(purchase);
+  const isOld = (purchase.transactionDate ?? Date.now()) < Date.now() - longestWait;
+  return isOld && account !== undefined && !readKnown().includes(account) ? undefined : account;
+}
 
 /**
  * Whether another member has paid for this very purchase, and may come back for it; so it is with a renewal of theirs.

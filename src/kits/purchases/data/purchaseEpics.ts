@@ -42,6 +42,7 @@ import {
   accountOf,
   continueSignUp,
   isOfAnother,
+  isOfDeleted,
   mayHavePaid,
   type Member,
   memberOf,
@@ -220,6 +221,8 @@ const unlessHeld = (
     catchError(() => of(undefined)),
     mergeMap((held = []) => {
       const same = held.filter(each => each.productId === productId);
+      const left = same.find(each => !each.isUnpaid && isOfDeleted(each)); // subscriptions outlive the account
+      if (left) return of(purchaseStartCompletion(left));
       if (same.some(each => isKeptForAnother(each, member)))
         return throwError(() => ({ code: keptForAnother }));
       return same.some(each => each.isUnpaid) ? throwError(() => ({ code: paymentIsDue })) : purchase;

@@ -17,7 +17,7 @@ const cancelCode = device.os === 'ios' ? 'E_USER_CANCELLED' : 1;
 /** Nothing where there is nothing to tell: the member may have changed their mind. */
 function noticeOf(
   error: PurchaseError,
-  { itemType, storeProduct, withSignup }: PendingPurchase,
+  { itemType, storeProduct, withSignup, productLocation }: PendingPurchase,
   t: Translate,
 ): [title: string, message: string] | undefined {
   if (typeof error === 'string' || !error.code) return undefined;
@@ -32,7 +32,11 @@ function noticeOf(
   if (code === wasSynced) return [storeProduct.title, t('iap:wasSynced')];
   const title = t(isForCourse ? 'inAppPurchases:purchaseErrorTitle' : 'iap:purchaseFailed');
   if (code === keptForAnother) return [title, t('iap:keptForAnother')];
-  if (code === 'already-owned') return [title, t('iap:alreadyOwned')]; // Google's; Apple delivers it once more
+  if (code === 'already-owned') {
+    // Google's; Apple delivers it once more. Who isn't in the app yet finds no settings.
+    const isOutside = withSignup || productLocation?.screenType === 'AppLockScreen';
+    return [title, t(isOutside ? 'iap:alreadyOwnedOutside' : 'iap:alreadyOwned')];
+  }
   if (code === 'E_DEVELOPER_ERROR' && storeProduct.type)
     return [title, t(`productsScreen:${device.os}StoreProductsError`)];
   const reason = message ? messageToShow(error, t) : t('iap:purchaseFailedMessage');

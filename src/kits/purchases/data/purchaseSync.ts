@@ -32,6 +32,7 @@ import { isAwaited } from './awaited';
 import {
   finishPurchase,
   isKeptForAnother,
+  isSending,
   isTaken,
   noteSynced,
   receiptOf,
@@ -42,6 +43,7 @@ import {
   adoptSignUp,
   isOf,
   isOfAnother,
+  isOfDeleted,
   mayHavePaid,
   type Member,
   memberOf,
@@ -155,7 +157,7 @@ async function sync(
   const purchases = paid.filter(isMeant);
   const { unknown, known } = sortOut(purchases, orders, isManual);
   const bought = unknown.filter(purchase => isAwaited(purchase, store));
-  const others = unknown.filter(purchase => !bought.includes(purchase));
+  const others = unknown.filter(purchase => !bought.includes(purchase) && !isSending(purchase));
   const refusals: unknown[] = [];
   const made = await Promise.all(
     others.map(async purchase => {
@@ -188,7 +190,10 @@ async function sync(
   ]);
   // Whoever has all settled may clear what the store holds open: nothing of others, or still due, may be among it.
   const isLeft = held?.some(
-    purchase => !purchase.isFinished && !isTaken(purchase) && (purchase.isUnpaid || !isMeant(purchase)),
+    purchase =>
+      isSending(purchase) ||
+      isOfDeleted(purchase) ||
+      (!purchase.isFinished && !isTaken(purchase) && (purchase.isUnpaid || !isMeant(purchase))),
   );
   if (held && !isLeft && refusals.length === 0 && member === memberOf(store)) settle(member, since);
   const awaited = [

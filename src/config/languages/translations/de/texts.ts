@@ -1478,13 +1478,15 @@ export const texts = {
   'iap.purchaseFailedMessage': 'Bitte versuche es später noch einmal.',
   'iap.orderFailed': 'Fast geschafft',
   'iap.orderFailedMessage':
-    'Du hast schon bezahlt. Tippe bitte noch einmal auf den Knopf: Es kostet nichts mehr.',
+    'Du hast schon bezahlt. Wenn es dir nicht gleich gehört, tippe bitte noch einmal auf den Knopf: Es kostet nichts mehr.',
   'iap.orderRefusedMessage':
     'Falls du gerade dafür bezahlt hast, schreibe bitte den Leuten, die diese Website betreiben. Der Beleg des Stores zeigt deine Zahlung.',
   'iap.keptForAnother':
     'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für ein anderes Mitglied gekauft, und es bleibt ihm, bis es sich hier anmeldet.',
   'iap.alreadyOwned':
     'Das wurde mit dem Store-Konto dieses Telefons schon gekauft. Wenn es für dich war, tippe in den Einstellungen auf „Käufe wiederherstellen“.',
+  'iap.alreadyOwnedOutside':
+    'Das wurde mit dem Store-Konto dieses Telefons schon gekauft. Wenn es für dich war, melde dich mit dem Konto an, das du damals hattest. Gibt es das nicht mehr, schreibe bitte den Leuten, die diese Website betreiben.',
   'iap.paymentIsDue': 'Die Zahlung ist unterwegs',
   'iap.paymentIsDueMessage':
     'Sie muss noch bestätigt werden. Öffne die App danach wieder, dann gehört es dir.',

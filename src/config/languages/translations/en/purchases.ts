@@ -4,13 +4,16 @@ export const purchases = {
   'iap.purchaseFailed': 'The purchase didn’t work',
   'iap.purchaseFailedMessage': 'Please try again later.',
   'iap.orderFailed': 'Almost there',
-  'iap.orderFailedMessage': 'You have already paid. Please press the button again: it costs nothing more.',
+  'iap.orderFailedMessage':
+    'You have already paid. If it isn’t yours in a moment, please press the button again: it costs nothing more.',
   'iap.orderRefusedMessage':
     'If you have just paid for it, please write to the people who run this site. The store’s receipt shows your payment.',
   'iap.keptForAnother':
     'Nothing was charged now. This has already been bought for another member with the store account of this phone, and it is kept for them until they sign in here.',
   'iap.alreadyOwned':
     'This has already been bought with the store account of this phone. If it was for you, press “Restore purchases” in the settings.',
+  'iap.alreadyOwnedOutside':
+    'This has already been bought with the store account of this phone. If it was for you, sign in with the account that you had then. If that one is gone, please write to the people who run this site.',
   'iap.paymentIsDue': 'The payment is on its way',
   'iap.paymentIsDueMessage': 'It still has to be confirmed. Open the app again after that, and it is yours.',
   'iap.paymentIsDueSignupMessage':

@@ -1472,13 +1472,15 @@ export const texts = {
   'iap.purchaseFailedMessage': 'Veuillez réessayer plus tard.',
   'iap.orderFailed': 'C’est presque fini',
   'iap.orderFailedMessage':
-    'Vous avez déjà payé. Touchez à nouveau le bouton : cela ne vous coûtera rien de plus.',
+    'Vous avez déjà payé. Si ce n’est pas à vous d’ici un instant, touchez à nouveau le bouton : cela ne vous coûtera rien de plus.',
   'iap.orderRefusedMessage':
     'Si vous venez de payer, veuillez écrire aux responsables de ce site. Le reçu de la boutique montre votre paiement.',
   'iap.keptForAnother':
     'Rien n’a été débité cette fois. Cet achat a déjà été fait pour un autre membre avec le compte de la boutique de ce téléphone : il lui est réservé jusqu’à ce qu’il se connecte ici.',
   'iap.alreadyOwned':
     'Cet achat a déjà été fait avec le compte de la boutique de ce téléphone. S’il était pour vous, touchez « Restaurer les achats » dans les réglages.',
+  'iap.alreadyOwnedOutside':
+    'Cet achat a déjà été fait avec le compte de la boutique de ce téléphone. S’il était pour vous, connectez-vous avec le compte que vous aviez alors. Si ce compte n’existe plus, veuillez écrire aux responsables de ce site.',
   'iap.paymentIsDue': 'Le paiement est en route',
   'iap.paymentIsDueMessage':
     'Il doit encore être confirmé. Rouvrez ensuite l’application, et ce sera à vous.',

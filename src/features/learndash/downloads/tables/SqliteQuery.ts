@@ -14,7 +14,7 @@ import {
   completeCourseDetailsTopic,
   firstQuiz,
 } from './progress';
-import { Table } from './Table';
+import { type ChangedRows, Table, TableInMemory } from './Table';
 
 type Owner = [siteId: number, userId: number];
 interface DetailsRow {
@@ -47,10 +47,17 @@ async function saveProgress(
 
 /** The courses on the phone. Each row belongs to one member of one site; the last who stored it has it. */
 export class SqliteQuery {
-  constructor(private readonly open: () => Promise<Database> = connect) {}
+  constructor(
+    private readonly open: () => Promise<Database> = connect,
+    private readonly changed?: ChangedRows,
+  ) {}
+
+  /** The same courses; what is completed there stays in memory. */
+  inMemory = () => new SqliteQuery(this.open, new Map());
 
   private async table<R extends object>(name: TableName): Promise<Table<R>> {
-    return new Table<R>(await this.open(), name);
+    const database = await this.open();
+    return this.changed ? new TableInMemory<R>(database, name, this.changed) : new Table<R>(database, name);
   }
 
   private async saveOwned(name: TableName, [siteId, userId]: Owner, records: readonly object[]) {
@@ -151,7 +158,7 @@ export class SqliteQuery {
 
   /** Either all rows change or none does, and nobody else's change comes between. */
   private async atOnce<T>(work: (inside: SqliteQuery) => Promise<T>): Promise<T> {
-    return (await this.open()).transaction(inside => work(new SqliteQuery(async () => inside)));
+    return (await this.open()).transaction(inside => work(new SqliteQuery(async () => inside, this.changed)));
   }
 
   completeLesson(siteId: number, userId: number, lessonId: Id, courseId: Id, action: string) {

@@ -42,6 +42,9 @@ export function createTable(database: Database, name: TableName): Promise<unknow
   return database.query(`CREATE TABLE IF NOT EXISTS ${name} (${columns.join()})`);
 }
 
+/** What has become of rows, by table, owner and id. */
+export type ChangedRows = Map<string, object>;
+
 /** One table's rows as records. A field without a value is absent, as in the site's own records. */
 export class Table<R extends object> {
   constructor(
@@ -107,5 +110,29 @@ export class Table<R extends object> {
       this.name,
     ]);
     return rows.flatMap(({ name }) => (columns[name] ? [[name, columns[name].type]] : []));
+  }
+}
+
+/** Its changes stay in memory. */
+export class TableInMemory<R extends object> extends Table<R> {
+  constructor(
+    database: Database,
+    private readonly kind: TableName,
+    private readonly changed: ChangedRows,
+  ) {
+    super(database, kind);
+  }
+
+  private keyOf(row: { siteId?: number; userId?: number; id?: number }): string {
+    return [this.kind, row.siteId, row.userId, row.id].join();
+  }
+
+  override async find(where?: Where): Promise<R[]> {
+    const rows = await super.find(where);
+    return rows.map(row => ({ ...row, ...this.changed.get(this.keyOf(row)) }));
+  }
+
+  override async update(where: Where, record: Partial<R>): Promise<void> {
+    for (const row of await this.find(where)) this.changed.set(this.keyOf(row), { ...row, ...record });
   }
 }

@@ -38,8 +38,7 @@ export async function changeSurely(
   }
 }
 
-/** Makes the changes that there was no room for. */
-export async function makeLateChanges(query: SqliteQuery): Promise<void> {
+function readLateChanges() {
   const keys = fileStorage()
     .keys()
     .filter(key => key.startsWith(prefix));
@@ -47,7 +46,21 @@ export async function makeLateChanges(query: SqliteQuery): Promise<void> {
     const { since = 0, change } = readKept<Partial<Late>>(fileStorage(), key, {});
     return change ? [{ key, since, change }] : [];
   });
-  for (const { key, change } of late.toSorted((one, other) => one.since - other.since)) {
+  return late.toSorted((one, other) => one.since - other.since);
+}
+
+/** The courses as they are once there is room for all that the member has completed. */
+export async function withLateChanges(query: SqliteQuery): Promise<SqliteQuery> {
+  const completed = readLateChanges().filter(({ change: [method] }) => method !== 'deleteQueuedRequest');
+  if (completed.length === 0) return query;
+  const changed = query.inMemory();
+  for (const { change } of completed) await make(changed, change).catch(() => undefined); // its course has been deleted
+  return changed;
+}
+
+/** Makes the changes that there was no room for. */
+export async function makeLateChanges(query: SqliteQuery): Promise<void> {
+  for (const { key, change } of readLateChanges()) {
     try {
       await make(query, change);
     } catch (error) {
