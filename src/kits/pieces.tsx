@@ -54,18 +54,25 @@ export interface Pieces {
 }
 
 type PieceName = keyof Pieces;
-type Drawn = { [K in PieceName]?: ComponentType<Pieces[K]> };
+/** Called once, before the first is drawn: until then the piece's own modules need not run. */
+type Makers = { [K in PieceName]?: () => ComponentType<Pieces[K]> };
 
-const drawn: Drawn = {};
+const makers: Makers = {};
+const made: { [K in PieceName]?: ComponentType<Pieces[K]> } = {};
 
-export const registerPieces = (pieces: Drawn) => {
-  Object.assign(drawn, pieces);
+export const registerPieces = (pieces: Makers) => {
+  Object.assign(makers, pieces);
 };
+
+function pieceOf<K extends PieceName>(name: K) {
+  made[name] ??= makers[name]?.() as (typeof made)[K];
+  return made[name] as ComponentType<object> | undefined;
+}
 
 type Props<K extends PieceName> = Pieces[K] & { piece: K };
 
 /** Draws what belongs to another feature; nothing in a build without it. */
 export function Piece<K extends PieceName>({ piece, ...props }: Props<K>) {
-  const Drawn = drawn[piece] as ComponentType<object> | undefined;
+  const Drawn = pieceOf(piece);
   return Drawn ? <Drawn {...props} /> : null;
 }

@@ -69,6 +69,12 @@ export function manage(ask: Ask): GroupMemberRecord {
   if (!mayInGroup(row, me, 'admins')) return forbid();
   const action = text(body.action);
   const isBan = action === 'ban' || action === 'unban';
+  if (!isBan && !row.members.includes(member))
+    return refuse(
+      500,
+      `bp_rest_group_member_cannot_${action}`,
+      'Only members of the group have a role in it.',
+    );
   const role = roles[text(body.role)] ?? 'members';
   const admins = without(row.admins, member);
   if (admins.length === 0 && role !== 'admins')

@@ -43,9 +43,8 @@ const screens = {
 export function register() {
   registerScreens(screens);
   registerPieces({
-    ActivityCommentsModal: lazyPart(
-      async () => (await import('./detail/ActivityCommentsModal')).ActivityCommentsModal,
-    ),
+    ActivityCommentsModal: () =>
+      lazyPart(async () => (await import('./detail/ActivityCommentsModal')).ActivityCommentsModal),
   });
   registerReducers({
     activities,

@@ -34,7 +34,7 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
-  registerPieces({ ActivityDocuments });
+  registerPieces({ ActivityDocuments: () => ActivityDocuments });
   registerReducers({ documentsCache, documents });
   registerToasts(toasts);
   registerLateReducers(() => import('./lateSlices'));

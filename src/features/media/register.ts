@@ -45,7 +45,7 @@ export function register() {
     async () => (await import('./viewer/ImageCollectionModal')).ImageCollectionModal,
   );
   registerPieces({
-    PhotoComments: lazyPart(async () => (await import('./viewer/PhotoComments')).PhotoComments),
+    PhotoComments: () => lazyPart(async () => (await import('./viewer/PhotoComments')).PhotoComments),
   });
   registerReducers({ mediaCache });
   registerLateReducers(() => import('./lateSlices'));

@@ -70,7 +70,7 @@ const badgeScreens = {
 };
 
 export function register() {
-  registerPieces({ GamipressBadges });
+  registerPieces({ GamipressBadges: () => GamipressBadges });
   registerScreens({ ...screens, ...badgeScreens });
   registerListParts({ AdvancedSearch });
   registerReducers({ permissions, usersCache, userPresence });

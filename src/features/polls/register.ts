@@ -20,8 +20,8 @@ const screens = {
 export function register() {
   registerScreens(screens);
   registerPieces({
-    Polls,
-    PollPreview: lazyPart(async () => (await import('./PollPreview')).PollPreview),
+    Polls: () => Polls,
+    PollPreview: () => lazyPart(async () => (await import('./PollPreview')).PollPreview),
   });
   registerReducers({ polls: pollReducer, pollsVotes });
   registerToasts(toasts);

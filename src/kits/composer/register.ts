@@ -24,7 +24,7 @@ const mediaPickers: MediaPickers = {
 
 export function register() {
   provideMediaPickers(mediaPickers);
-  registerPieces({ GifVideoPlayer });
+  registerPieces({ GifVideoPlayer: () => GifVideoPlayer });
   registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(async () => (await import('./epics')).epics, {

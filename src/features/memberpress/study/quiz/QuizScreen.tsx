@@ -25,6 +25,7 @@ import { createUnsent, shortOnes } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
+import { courseTreeRequest, fetchSingleCourse } from '../../data/courseActions';
 import { quizOnSite, triesOf } from '../../data/quizOnSite';
 import { submitQuizRequest } from '../../data/studyActions';
 import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
@@ -126,7 +127,11 @@ function useSubmission(submission: Submission) {
   const goOn = () => {
     forget();
     if (!navigation.isFocused()) return;
-    if (outcome === 'closed') dialogs.alert(t('quiz:lateTitle'), t('quiz:lateMessage'));
+    if (outcome === 'closed') {
+      dialogs.alert(t('quiz:lateTitle'), t('quiz:lateMessage'));
+      dispatch(fetchSingleCourse(courseVM.id)); // the other device has brought the course further
+      dispatch(courseTreeRequest(courseVM.id));
+    }
     if (outcome === 'closed' || courseVM.showResults) openQuizResult();
     else if (!next && (isRetake || !quiz.completed)) toCourse();
   };

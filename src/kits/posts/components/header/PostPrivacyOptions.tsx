@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import type { Audience } from '@/records/common';
 import { useAppDispatch } from '@/store/hooks';
 
@@ -13,6 +15,9 @@ interface Props {
 /** Changes who may see a post that is there already. */
 export function PostPrivacyOptions({ post, visible = post !== null, onClose }: Props) {
   const dispatch = useAppDispatch();
+  const [isDrawn, setDrawn] = useState(visible); // each feed has one, and few members ever open it
+  if (visible && !isDrawn) setDrawn(true);
+  if (!isDrawn) return null;
   return (
     <PrivacyOptions
       visible={visible}
