@@ -34,7 +34,8 @@ export function enter({ site }: Ask, row: GroupRow, member: number): void {
 export function join(ask: Ask): GroupMembershipRecord {
   const { me } = ask;
   const row = asked(ask);
-  if (!me || !may(me, 'joinGroups') || (row.status !== 'public' && !admits(row, me)))
+  const isOpen = row.status === 'public' || admits(row, me);
+  if (!me || !may(me, 'joinGroups') || !isOpen || row.members.includes(me.id))
     return refuse(500, 'bp_rest_group_member_failed_to_join', 'You can’t join this group.');
   if (row.banned.includes(me.id))
     return refuse(403, 'bp_rest_authorization_required', 'You can’t come back to this group.');
@@ -48,6 +49,8 @@ export function leave(ask: Ask): GroupMembershipRecord | GroupMemberRecord {
   const row = asked(ask);
   const member = number(params.member);
   if (member !== me?.id && !mayInGroup(row, me, 'admins')) return forbid();
+  if (!row.members.includes(member))
+    return refuse(500, 'bp_rest_group_member_failed_to_remove', 'Only members can leave a group.');
   if (row.admins.includes(member) && row.admins.length === 1)
     return refuse(400, 'bp_rest_group_member_cannot_leave', 'A group needs an organiser.');
   site.db.groups.change(row.id, {

@@ -77,6 +77,18 @@ test('a member joins and leaves; a hidden group is gone with the membership', as
   expect(list(member)).toMatchObject({ joinLoading: false, joinError: 'A group needs an organiser.' });
 });
 
+test('who joins or leaves again, since the answer got lost, has done it', async () => {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'ben');
+  for (const action of ['join_group', 'leave_group'] as const) {
+    const match = { path: `fenwix/v1/groups/${oars}/members/:member?` };
+    await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+    await member.ask(groupJoinRequest(oars, action), 'SOCIAL_GROUP_JOIN_FAILURE');
+    await member.ask(groupJoinRequest(oars, action), 'SOCIAL_GROUP_JOIN_SUCCESS');
+    expect(groupIn(member, oars)?.is_member).toBe(action === 'join_group');
+  }
+});
+
 test('a private group is asked for membership, and the request taken back', async () => {
   const site = await startSite();
   const member = await createMemberStore(site.url, 'nia');

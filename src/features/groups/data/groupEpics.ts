@@ -37,14 +37,12 @@ import { orFailure } from '@/store/orFailure';
 import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
-/** Joins, or leaves. */
+import { changeMembership } from './changeMembership';
+
 export const joinSocialGroup = createEpic({
   trigger: on('SOCIAL_GROUP_JOIN_REQUEST'),
   loadingActionBuilder: groupsJoinLoading,
-  requestPromiseBuilder({ id, action }, state, api, token) {
-    const memberId = state.user.userObject?.id ?? 0;
-    return action === 'join_group' ? api.joinGroup(token, id, memberId) : api.leaveGroup(token, id, memberId);
-  },
+  requestPromiseBuilder: ({ id, action }, state, api) => changeMembership(api, state, id, action),
   successActionBuilder: ({ id, action }, response) =>
     groupJoinSuccess(id, response._embedded?.group?.[0]?.forum, action, response),
   errorActionBuilder: error => errorToAction(error, groupJoinFail),

@@ -6,6 +6,7 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { RootState } from '@/store/state';
 
+import { changeMembership } from '../data/changeMembership';
 import { defaultGroupGetParam } from '../data/groupParams';
 import {
   groupsLoading,
@@ -42,8 +43,6 @@ const paramOf = ({ requiredPage }: Page) => ({
 const groupOf = ({ _embedded: embedded }: GroupMembershipRecord, group: GroupRecord) =>
   embedded?.group?.[0] ?? group;
 
-const memberId = ({ user }: RootState) => user.userObject?.id ?? 0;
-
 export const loadGroups = createEpic({
   trigger: (action: AnyAction & Page, { groups }: RootState) =>
     isAction(action, 'GROUPS_REQUESTED') &&
@@ -60,7 +59,7 @@ export const joinGroup = createEpic({
   trigger: (action: AnyAction & Change, { groups }: RootState) =>
     isAction(action, 'GROUP_JOIN_REQUESTED') && !groups.joinLoading,
   loadingActionBuilder: ({ group }) => joinGroupLoading(group),
-  requestPromiseBuilder: ({ group }, state, api, token) => api.joinGroup(token, group.id, memberId(state)),
+  requestPromiseBuilder: ({ group }, state, api) => changeMembership(api, state, group.id, 'join_group'),
   successActionBuilder: ({ group }, answer) => joinGroupSuccess(groupOf(answer, group)),
   errorActionBuilder: (error, _state, { group }) =>
     errorToAction(error, message => joinGroupFailure(group, message)),
@@ -71,7 +70,7 @@ export const leaveGroup = createEpic({
   trigger: (action: AnyAction & Change, { groups }: RootState) =>
     isAction(action, 'GROUP_LEAVE_REQUESTED') && !groups.leaveLoading,
   loadingActionBuilder: ({ group }) => leaveGroupLoading(group),
-  requestPromiseBuilder: ({ group }, state, api, token) => api.leaveGroup(token, group.id, memberId(state)),
+  requestPromiseBuilder: ({ group }, state, api) => changeMembership(api, state, group.id, 'leave_group'),
   successActionBuilder: ({ group }, answer) => leaveGroupSuccess(groupOf(answer, group)),
   errorActionBuilder: (error, _state, { group }) =>
     errorToAction(error, message => leaveGroupFailure(group, message)),

@@ -1,0 +1,33 @@
+import type { AxiosApi } from '@/api/AxiosApi';
+import type { Cancelable } from '@/api/cancelable';
+import { getErrorCode, isOutOfSight, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import type { Id } from '@/common/records';
+import type { JoinAction } from '@/kits/groups/groupActions';
+import type { GroupMembershipRecord } from '@/records/groups';
+import type { RootState } from '@/store/state';
+
+/** Joins, or leaves. Sites refuse what is done already, as after an answer that got lost: the group itself tells. */
+export function changeMembership(
+  api: AxiosApi,
+  { auth: { token }, user, config }: RootState,
+  groupId: Id,
+  action: JoinAction,
+): Cancelable<GroupMembershipRecord> {
+  const isJoining = action === 'join_group';
+  const memberId = user.userObject?.id ?? 0;
+  const change = isJoining
+    ? api.joinGroup(token, groupId, memberId)
+    : api.leaveGroup(token, groupId, memberId);
+  const askForGroup = () =>
+    api.fetchGroup(token, { _embed: true }, groupId, config.app_id ?? '', config.app_version ?? '').promise;
+  return change.catch(async (refusal: unknown) => {
+    if (getErrorCode(refusal) === NO_INTERNET_ERROR_CODE) throw refusal;
+    try {
+      const group = await askForGroup();
+      if (Boolean(group.is_member) === isJoining) return { _embedded: { group: [group] } };
+    } catch (error) {
+      if (!isJoining && isOutOfSight(error)) return {}; // a hidden one
+    }
+    throw refusal;
+  });
+}
