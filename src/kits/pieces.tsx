@@ -1,4 +1,4 @@
-import type { ComponentType, Ref, RefObject } from 'react';
+import { type ComponentType, createElement, type Ref, type RefObject } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import type { TextHandle } from '@/kits/composer/types';
@@ -73,6 +73,6 @@ type Props<K extends PieceName> = Pieces[K] & { piece: K };
 
 /** Draws what belongs to another feature; nothing in a build without it. */
 export function Piece<K extends PieceName>({ piece, ...props }: Props<K>) {
-  const Drawn = pieceOf(piece);
-  return Drawn ? <Drawn {...props} /> : null;
+  const drawn = pieceOf(piece);
+  return drawn ? createElement(drawn, props) : null;
 }
