@@ -1,4 +1,5 @@
 import type { RunningSite } from '../../site/server';
+import { Disk } from '../disk';
 import type { Hand } from '../hand';
 import type { Phone } from '../phone';
 import { expect, test } from './fixture';
@@ -20,6 +21,32 @@ async function openProduct(member: Hand, name: string) {
 async function read(member: Hand, words: string) {
   await member.read(words);
   await member.press('OK');
+}
+
+const account = { method: 'POST', path: 'fenwix-app/v1/signup' };
+
+async function enter(newcomer: Hand, name: string, address: string) {
+  const password = 'Sail@2026';
+  for (const [field, text] of Object.entries({
+    Email: address,
+    'Confirm Email': address,
+    Password: password,
+    'Confirm Password': password,
+    'First Name': name,
+    Nickname: name,
+  }))
+    await newcomer.type(field, text);
+}
+
+async function signUp(newcomer: Hand, name: string, address: string) {
+  await newcomer.press(/Create an account/);
+  await enter(newcomer, name, address);
+  await newcomer.press(/^(Select Profile Type|Boat builder)$/);
+  await newcomer.press('Boat builder');
+  await newcomer.press('Terms and privacy');
+  await newcomer.press('Harbour Pass, a Whole Year');
+  await newcomer.press('Continue');
+  await newcomer.press('Subscribe and create account');
 }
 
 test('a member closes the store’s sheet, then buys, and the site hears of it', async ({ start, site }) => {
@@ -71,7 +98,7 @@ test('a payment that a full phone could not note stays its buyer’s', async ({ 
   expect(await ordersOf(site, 'maya')).toHaveLength(1);
 });
 
-test('who is told to press again doesn’t pay again, whoever made the order meanwhile', async ({
+test('who is told to press again doesn’t pay again, though another phone has made the order', async ({
   start,
   site,
 }) => {
@@ -82,8 +109,13 @@ test('who is told to press again doesn’t pay again, whoever made the order mea
   await member.press('Buy');
   await read(member, 'You have already paid.');
 
+  const tablet = Object.assign(new Disk(), { purchases: phone.disk.purchases }); // the same store account
+  const { member: elsewhere } = await start({ disk: tablet });
+  await elsewhere.signIn('maya');
+  await read(elsewhere, '“Place in the Summer Regatta” is yours now.');
+
   const { phone: next, member: later } = await start();
-  await read(later, '“Place in the Summer Regatta” is yours now.');
+  tablet.remove();
   await openProduct(later, 'Place in the Summer Regatta');
   await later.press('Buy');
   await read(later, 'You already have this from your earlier payment.');
@@ -94,29 +126,23 @@ test('who is told to press again doesn’t pay again, whoever made the order mea
   expect(await ordersOf(site, 'maya')).toHaveLength(2);
 });
 
-test('what is paid in a sign-up waits for its account, and for nobody else', async ({ start, site }) => {
-  const signUp = async (newcomer: Hand) => {
-    await newcomer.press(/Create an account/);
-    const address = { Email: 'ida@harbour.example', 'Confirm Email': 'ida@harbour.example' };
-    const password = { Password: 'Sail@2026', 'Confirm Password': 'Sail@2026' };
-    for (const [name, text] of Object.entries({
-      ...address,
-      ...password,
-      'First Name': 'Ida',
-      Nickname: 'ida',
-    }))
-      await newcomer.type(name, text);
-    await newcomer.press(/^(Select Profile Type|Boat builder)$/);
-    await newcomer.press('Boat builder');
-    await newcomer.press('Terms and privacy');
-    await newcomer.press('Harbour Pass, a Whole Year');
-    await newcomer.press('Continue');
-    await newcomer.press('Subscribe and create account');
-  };
-  const account = { method: 'POST', path: 'fenwix-app/v1/signup' };
+test('an order that the lost connection took along goes out when it is back', async ({ start }) => {
   const { phone, member } = await start();
-  await site.control.fault({ match: account, times: 1, answer: down });
-  await signUp(member);
+  await member.signIn('maya');
+  await openProduct(member, 'Key to the Boat Shed');
+  phone.network.setOnline(false);
+  await member.press('Buy');
+  await read(member, 'You have already paid.');
+  phone.network.setOnline(true);
+  await read(member, '“Key to the Boat Shed” is yours now.');
+});
+
+test('what is paid in a sign-up waits for its account, and for nobody else', async ({ start, site }) => {
+  const taken = { signup_email: 'That address is already used!' };
+  const refusal = { code: 'bp_rest_register_errors', message: taken, data: null };
+  await site.control.fault({ match: account, times: 1, answer: { body: refusal } });
+  const { phone, member } = await start();
+  await signUp(member, 'Ida', 'ida@harbour.example');
   await read(member, 'Your membership is kept for you.');
 
   const { phone: next, member: other } = await start();
@@ -127,16 +153,12 @@ test('what is paid in a sign-up waits for its account, and for nobody else', asy
   await read(other, 'It is kept for them');
   expect(await ordersOf(site, 'maya')).toEqual([]);
   await other.press('Sign out');
+  await signUp(other, 'Olaf', 'olaf@harbour.example');
+  await read(other, 'it is kept for them');
 
-  const taken = { signup_email: 'That address is already used!' };
-  const refusal = { code: 'bp_rest_register_errors', message: taken, data: null };
-  await site.control.fault({ match: account, times: 1, answer: { body: refusal } });
-  await signUp(other);
-  await read(other, 'That address is already used!');
   await other.press('Back');
   await other.press('Email'); // up the long form
-  await other.type('Email', 'ida@pier.example');
-  await other.type('Confirm Email', 'ida@pier.example');
+  await enter(other, 'Ida', 'ida@pier.example');
   await other.press('Continue');
   await other.press('Subscribe and create account');
   await read(other, 'We’ve sent you an email.');
@@ -145,6 +167,22 @@ test('what is paid in a sign-up waits for its account, and for nobody else', asy
   const order = await site.control.row({ table: 'orders', id: 1_600_001 });
   expect(order).toMatchObject({ email: 'ida@pier.example' });
   expect(order).not.toMatchObject({ member: 0 });
+});
+
+test('who has paid, and signs up with a free membership, finds what is paid after the sign-in', async ({
+  start,
+  site,
+}) => {
+  await site.control.fault({ match: account, times: 1, answer: down });
+  const { phone, member } = await start();
+  await signUp(member, 'Ida', 'ida@harbour.example');
+  await read(member, 'Your membership is kept for you.');
+  await member.press('Back');
+  await member.press('Friend of the Harbour');
+  await member.press('Continue');
+  await member.press('Create account');
+  await read(member, 'We’ve sent you an email.');
+  expect(phone.store.unfinished()).toHaveLength(1); // the sign-in tells the site of it
 });
 
 test('what is paid at last is the member’s as soon as they are back, and what is renewed stays theirs', async ({
@@ -174,20 +212,23 @@ test('what is paid at last is the member’s as soon as they are back, and what 
   await member.press('More');
   await member.press('Settings');
   await member.press('Restore purchases');
-  await member.press('OK');
+  await read(member, 'Nothing to restore'); // the store's account is hers, too
   await member.press('Sign out');
   await member.signIn('maya');
   await member.until('a finished purchase', () => phone.store.unfinished().length === 0);
   expect(await ordersOf(site, 'ben')).toEqual([]);
 });
 
-test('who pays at once in a closed app is let in', async ({ start, site }) => {
-  await start().then(({ member }) => member.signIn('maya'));
-  await site.control.settings({ settings: { iap: { lock_app: true, has_access: false } } });
-  const { phone, member } = await start();
-  await member.press('Harbour Pass');
-  await member.press('Subscribe');
-  await read(member, 'Thank you!');
-  expect(payments(phone)).toBe(1);
-  expect(await ordersOf(site, 'maya')).toHaveLength(1);
-});
+for (const failures of [0, 1])
+  test(`who pays in a closed app is let in, with ${failures} lost orders`, async ({ start, site }) => {
+    await start().then(({ member }) => member.signIn('maya'));
+    await site.control.settings({ settings: { iap: { lock_app: true, has_access: false } } });
+    const { phone, member } = await start();
+    await member.press('Harbour Pass');
+    if (failures > 0) await site.control.fault({ match, times: failures, answer: down });
+    await member.press('Subscribe');
+    await read(member, 'Thank you!');
+    expect(phone.dialogs.shown).toEqual([]); // nor does anything below it ask for another press
+    expect(payments(phone)).toBe(1);
+    expect(await ordersOf(site, 'maya')).toHaveLength(1);
+  });

@@ -13,9 +13,9 @@ import { configChanged } from '@/store/site/config';
 import { featureStatusesChanged } from '@/store/site/features';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { isKeptForAnother, isSettled } from './data/deliveries';
+import { isKeptForAnother, isSettled, notePromise, takePromise } from './data/deliveries';
 import { persistorTransform } from './data/inAppPurchases';
-import { accountOf, type MemberKey, memberOf, noteAsker, noteDeleted } from './data/payers';
+import { accountOf, mayBeLeft, type MemberKey, memberOf, noteDeleted } from './data/payers';
 import type { ProductPair } from './data/products';
 import {
   loadProductsForLockAppScreen,
@@ -210,7 +210,7 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   expect(await orders('nia')).toHaveLength(1);
 });
 
-test('what the site never had is kept for its payer; the rest may move to another account', () => {
+test('what the site never had is kept for its payer; the rest may move to another account', async () => {
   const paid = { productId: 'harbour.shed.key', transactionReceipt: 'r', transactionId: 'shared' };
   const [payer, another] = ['old', 'new'] as MemberKey[];
   const isKept = (fields: Partial<StorePurchase>, member = another) =>
@@ -221,12 +221,29 @@ test('what the site never had is kept for its payer; the rest may move to anothe
     false,
   ]);
   const renewal = { isRenewal: true, transactionDate: Date.now() };
-  const left = { ...renewal, transactionDate: Date.now() - 8 * day }; // the payer's account may be no more
-  expect([{ isFinished: true }, renewal, left].map(fields => isKept(fields))).toEqual([false, true, false]);
-  noteAsker('another product', payer); // a member of this phone may always come back
-  expect([isKept({ transactionDate: left.transactionDate }), isKept(left)]).toEqual([true, true]);
+  const old = { ...renewal, transactionDate: Date.now() - 8 * day }; // the payer's account may be no more
+  expect([{ isFinished: true }, renewal, old].map(fields => isKept(fields))).toEqual([false, true, true]);
+  const canBeRestored = (fields: Partial<StorePurchase>) =>
+    mayBeLeft({ ...paid, appAccountToken: accountOf(payer!), ...fields });
+  expect([canBeRestored(renewal), canBeRestored(old)]).toEqual([false, true]);
+  const here = await createBuyer('lea'); // a member of this phone may always come back
+  expect(canBeRestored({ ...old, appAccountToken: accountOf(memberOf(here.store)!) })).toBe(false);
   noteDeleted(payer);
   expect(isKept({})).toBe(false);
+});
+
+test('whoever was told to press again pays again once the store has given the money back', async () => {
+  const member = await createBuyer('nia');
+  inStore('Buy');
+  await buy(member, regatta);
+  platformTest.answer('purchases', 'owned', []);
+  const isFree = async (transactionDate: number) => {
+    const productId = 'harbour.regatta.start';
+    notePromise({ productId, transactionReceipt: 'r', transactionDate }, memberOf(member.store));
+    await member.ask(restorePurchases(), 'IAP_SYNCED');
+    return takePromise(productId, memberOf(member.store));
+  };
+  expect([await isFree(Date.now() - day), await isFree(Date.now() + day)]).toEqual([true, false]); // ordered, or never
 });
 
 test('a subscription that outlives its account is for who subscribes next, and not paid twice', async () => {

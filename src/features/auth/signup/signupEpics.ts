@@ -2,7 +2,6 @@ import { concat, defer, EMPTY, filter, map, merge, mergeMap, of } from 'rxjs';
 
 import { errorToAction, messageToShow, messageToStore, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { memberOf, noteRefusedSignUp } from '@/kits/purchases/data/payers';
 import { loadProductsForRegisterProductScreen } from '@/kits/purchases/data/purchaseActions';
 import { readyProductRoute } from '@/kits/purchases/data/readyProductRoute';
 import type { SocialLoginResult } from '@/kits/session/sessionActions';
@@ -110,10 +109,7 @@ const signUp: Work = async ({ data, fromPurchase }, store, dependencies, follow)
   try {
     const answer = await follow(api.register(form, appId, version));
     const body = answer.data as SignupAnswer;
-    if (body.code === refusedFields) {
-      if (fromPurchase) noteRefusedSignUp(memberOf(store));
-      return [actions.signupFailure(refusalOf(body))];
-    }
+    if (body.code === refusedFields) return [actions.signupFailure(refusalOf(body))];
     if (fromPurchase && body.code && !body.success) throw body as Error;
     // Another code is a refusal too; the form tells of it.
     if (body.success || !body.code) {

@@ -4,15 +4,17 @@ import type { Purchases } from '@/platform/purchases/types';
 import type { OrderRecord } from '@/records/purchases';
 
 import {
+  accountOf,
+  isOfAnother,
+  isOfDeleted,
   isPaidBy,
-  isPaidByAnother,
   longestWait,
   type Member,
   type MemberKey,
   noteOwner,
   notePayer,
 } from './payers';
-import { type IapProduct, listingOf, type StorePurchase } from './products';
+import { type IapProduct, isConsumable, type StorePurchase } from './products';
 
 /**
  * How far the site's order of each purchase is that the phone's store has delivered since the app started, by
@@ -64,11 +66,11 @@ export const findUntaken = (productId: string, member: Member) =>
   );
 
 /**
- * Whether another member has paid, and the site has never heard of it: nobody else gets that, whatever they press. Of
- * what it has had once, the site itself decides who may move it to a new account.
+ * Whether another member has paid, and the site has never heard of it: nobody else gets that by buying the same. Of what
+ * it has had once, the site itself decides who may move it to a new account.
  */
 export const isKeptForAnother = (purchase: StorePurchase, member: Member): boolean =>
-  !purchase.isFinished && !isTaken(purchase) && isPaidByAnother(purchase, member);
+  !purchase.isFinished && !isTaken(purchase) && isOfAnother(purchase, member) && !isOfDeleted(purchase);
 
 const ordersKey = 'purchase-orders';
 
@@ -96,27 +98,38 @@ export function noteOrdered(
 /** With another address in the form the site has to hear of the payment anew. */
 export function findOrder({ transactionId = '' }: StorePurchase, member: Member): OrderRecord | undefined {
   const found = readOrders()[transactionId];
-  return found && found.member === member ? found.order : undefined;
+  return found && member && accountOf(found.member) === accountOf(member) ? found.order : undefined;
 }
 
-const syncedKey = 'purchase-synced';
+const promisesKey = 'purchase-synced';
 
-const readSynced = () => JSON.parse(StorageManager.storage.get(syncedKey) ?? '{}') as Record<string, number>;
-const writeSynced = (times: Readonly<Record<string, number>>) =>
-  StorageManager.storage.set(syncedKey, JSON.stringify(times));
+/** When each was paid, by product and member. */
+const readPromises = () =>
+  JSON.parse(StorageManager.storage.get(promisesKey) ?? '{}') as Record<string, number>;
+const writePromises = (times: Readonly<Record<string, number>>) =>
+  StorageManager.storage.set(promisesKey, JSON.stringify(times));
 
-/** Its payer may have been told to press the button again, before the order was made without them. */
-export function noteSynced({ productId }: StorePurchase, member: Member): void {
-  const recent = Object.entries(readSynced()).filter(([, time]) => time > Date.now() - longestWait);
-  writeSynced({ ...Object.fromEntries(recent), [`${productId}/${member}`]: Date.now() });
+/** A payer is told to press the button again: it costs nothing, even if the order is made without them, or elsewhere. */
+export function notePromise({ productId, transactionDate }: StorePurchase, member: Member): void {
+  const recent = Object.entries(readPromises()).filter(([, time]) => time > Date.now() - longestWait);
+  const time = transactionDate ?? Date.now();
+  writePromises({ ...Object.fromEntries(recent), [`${productId}/${member}`]: time });
 }
 
 /** Whether the member's next press on "Buy" may mean that payment. The one after it doesn't. */
-export function takeSynced(productId: string, member: Member): boolean {
-  const { [`${productId}/${member}`]: time, ...others } = readSynced();
+export function takePromise(productId: string, member: Member): boolean {
+  const { [`${productId}/${member}`]: time, ...others } = readPromises();
   if (time === undefined) return false;
-  writeSynced(others);
+  writePromises(others);
   return time > Date.now() - longestWait;
+}
+
+/** The store gives money back that the site hasn't heard of in time. */
+export function dropPromises(member: Member, isVoid: (productId: string, time: number) => boolean): void {
+  for (const [name, time] of Object.entries(readPromises())) {
+    const [productId = ''] = name.split('/');
+    if (name === `${productId}/${member}` && isVoid(productId, time)) takePromise(productId, member);
+  }
 }
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
@@ -129,15 +142,16 @@ export function finishPurchase(
   if (!purchase.transactionId) return;
   note(purchase, member, 'taken');
   noteOrder(purchase.transactionId, undefined);
-  const isConsumable = listingOf(product).store_product_type === 'consumable';
-  if (!isConsumable) noteOwner(purchase, member);
-  inApp.finish({ purchase, isConsumable }).catch(() => undefined);
+  const isUsedUp = isConsumable(product);
+  if (!isUsedUp) noteOwner(purchase, member);
+  inApp.finish({ purchase, isConsumable: isUsedUp }).catch(() => undefined);
 }
 
-/** The account of a sign-up is made. */
-export function finishOrdered(inApp: Purchases, member: Member): void {
+/** The account of a sign-up is made with this order. Another one, which it left for a free product, is still to come. */
+export function finishOrdered(inApp: Purchases, member: Member, made: OrderRecord): void {
   for (const { purchase, stage, product } of deliveries.values())
-    if (stage === 'ordered' && isPaidBy(purchase, member)) finishPurchase(inApp, purchase, member, product);
+    if (stage === 'ordered' && findOrder(purchase, member)?.order_id === made.order_id)
+      finishPurchase(inApp, purchase, member, product);
 }
 
 /** By what the site checks a purchase with the store. */

@@ -32,11 +32,15 @@ import {
   finishOrdered,
   finishPurchase,
   isSending,
+  isTaken,
   noteOrdered,
+  notePromise,
   noteRefused,
   noteSending,
   receiptOf,
+  takePromise,
 } from './deliveries';
+import type { PurchaseError } from './inAppPurchases';
 import { memberOf } from './payers';
 import type { StorePurchase } from './products';
 import {
@@ -115,6 +119,8 @@ const chooseAgain = (
     map(() => setReadyPurchase({ product, storeProduct, productLocation })),
   );
 
+const patience = 5000; // ms that a buyer waits for the word that the site hasn't taken the order
+
 /** Tells the site what was bought. After a restart the store may deliver what the sync has found as well. */
 const completeEach: Epic = (actions, store, dependencies) =>
   actions.pipe(
@@ -126,11 +132,18 @@ const completeEach: Epic = (actions, store, dependencies) =>
       noteSending(purchase, member);
       const { product, withSignup } = pending;
       const known = made ?? (withSignup ? findOrder(purchase, member) : undefined);
+      let refusal: PurchaseError | undefined;
+      /** New settings bring a sync, which may have made the order after all. */
+      const tellRefusal = () => {
+        if (refusal && !isTaken(purchase)) tellFailure(refusal, pending, dependencies.t);
+        refusal = undefined;
+      };
       const outcome = defer(() => (known ? of(known) : order(purchase, pending, store, dependencies))).pipe(
         concatMap(record => {
           if (withSignup) noteOrdered(purchase, member, product, record);
           else {
             finishPurchase(dependencies.inApp, purchase, member, product);
+            takePromise(purchase.productId, member);
             congratulate(pending, dependencies);
           }
           const success = purchaseSuccess({
@@ -145,12 +158,9 @@ const completeEach: Epic = (actions, store, dependencies) =>
         }),
         catchError((error: unknown) => {
           noteRefused(purchase, member);
-          const refusal = {
-            ...toPurchaseError(error),
-            isPaid: Boolean(purchase.transactionId),
-            isFinal: isFinalRefusal(error),
-          };
-          tellFailure(refusal, pending, dependencies.t);
+          const [isPaid, isFinal] = [Boolean(purchase.transactionId), isFinalRefusal(error)];
+          if (isPaid && !isFinal && !withSignup) notePromise(purchase, member);
+          refusal = { ...toPurchaseError(error), isPaid, isFinal };
           return of(purchaseFailed(refusal, product.product_id));
         }),
         finalize(() => {
@@ -159,7 +169,14 @@ const completeEach: Epic = (actions, store, dependencies) =>
       );
       return concat(
         outcome,
-        defer(() => followUp(pending, store, dependencies)),
+        defer(() => {
+          const timer = setTimeout(tellRefusal, patience);
+          const complete = () => {
+            clearTimeout(timer);
+            tellRefusal();
+          };
+          return followUp(pending, store, dependencies).pipe(tap({ complete }));
+        }),
       );
     }),
   );
@@ -169,7 +186,10 @@ export const completePurchase: Epic = (actions, store, dependencies) =>
     completeEach(actions, store, dependencies),
     actions.pipe(
       filter(on('SIGNUP_SUCCESS')),
-      tap(() => finishOrdered(dependencies.inApp, memberOf(store))),
+      tap(() => {
+        const { purchasingResult: made } = store.getState().inAppPurchases.purchasing;
+        if (made) finishOrdered(dependencies.inApp, memberOf(store), made);
+      }),
       ignoreElements(),
     ),
   );

@@ -4,6 +4,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
 import { toTokenRecord } from '@/kits/session/tokens';
+import type { FormBody } from '@/platform/http/types';
 import type { StoreAccess } from '@/store/epic';
 import { getOwnId } from '@/store/ownId';
 import { getSiteId } from '@/store/site/sites';
@@ -12,7 +13,7 @@ import type { RootState } from '@/store/state';
 import type { StorePurchase } from './products';
 
 declare const whose: unique symbol;
-/** A member of one of the network's sites, as this phone notes them; somebody who signs up, by their address. */
+/** A member of one of the network's sites, as this phone notes them; somebody who signs up, by address and names. */
 export type MemberKey = string & { readonly [whose]: 'member' };
 /** The same member as the phones' stores know them. */
 export type StoreAccount = string & { readonly [whose]: 'account' };
@@ -27,7 +28,6 @@ function keyOf(who: number | string, state: RootState): MemberKey {
 }
 
 const byAddress = (email: string) => `new-${digest(email.trim().toLowerCase())}`;
-const isNewcomer = (member: Member) => member?.startsWith('new-') ?? false;
 
 /** A provider's account is one of the site's before it has bought anything; a form becomes one after that. */
 function newcomerIn({ signup: { isSocial, signupData, signupEmail } }: RootState) {
@@ -35,11 +35,27 @@ function newcomerIn({ signup: { isSocial, signupData, signupEmail } }: RootState
   return signupEmail ? byAddress(signupEmail) : undefined;
 }
 
+const nameFields = new Set(['field_1', 'field_3']); // first name and nickname: a family shares the last name
+
+/** Whoever corrects the address after the payment is still known by these. */
+function namesIn(state: RootState): string[] {
+  const { isSocial, signupData } = state.signup;
+  if (isSocial || !signupData) return [];
+  return (signupData as FormBody).form.flatMap(part => {
+    const name = nameFields.has(part.name) && 'value' in part ? part.value.trim().toLowerCase() : '';
+    return name ? [digest(`${getSiteId(state)}/${part.name}/${name}`)] : [];
+  });
+}
+
 /** Whose order the site makes: a moderator's, too, in the name of the member whose eyes they look through. */
 export function memberOf({ getState }: StoreAccess): Member {
   const state = getState();
-  const who = getOwnId(state) ?? newcomerIn(state);
-  return who === undefined ? undefined : keyOf(who, state);
+  const own = getOwnId(state);
+  if (own !== undefined) return keyOf(own, state);
+  const newcomer = newcomerIn(state);
+  return newcomer === undefined
+    ? undefined
+    : ([keyOf(newcomer, state), ...namesIn(state)].join(',') as MemberKey);
 }
 
 /**
@@ -47,7 +63,8 @@ export function memberOf({ getState }: StoreAccess): Member {
  * address isn't part of it: it may move while its members' subscriptions go on.
  */
 export function accountOf(member: MemberKey): StoreAccount {
-  const digits = digest(`${buildConfig.app_id}/${member}`);
+  const [key] = member.split(',');
+  const digits = digest(`${buildConfig.app_id}/${key}`);
   // Marked as a UUID of the kind whose making is its maker's own affair.
   const uuid = `${digits.slice(0, 8)}-${digits.slice(8, 12)}-8${digits.slice(13, 16)}-a${digits.slice(17, 20)}-${digits.slice(20, 32)}`;
   return uuid as StoreAccount;
@@ -55,56 +72,32 @@ export function accountOf(member: MemberKey): StoreAccount {
 
 const heirsKey = 'purchase-heirs';
 
-/** Who has taken over what was paid in a sign-up. */
+/** Who has signed in here: each for themselves, and for what was paid in a sign-up with their address. */
 const readHeirs = () =>
   JSON.parse(StorageManager.storage.get(heirsKey) ?? '{}') as Readonly<Record<string, StoreAccount>>;
 
 /** For whom is by now what this one has paid. */
 const heirOf = (account: StoreAccount): StoreAccount => readHeirs()[account] ?? account;
-const heirOfMember = (member: Member) => (member === undefined ? undefined : heirOf(accountOf(member)));
-const isSameMember = (one: Member, other: Member) => heirOfMember(one) === heirOfMember(other);
 
-function noteHeir(signUp: MemberKey, member: MemberKey): void {
-  const [from, to] = [accountOf(signUp), accountOf(member)];
-  const known = readHeirs();
-  if (from === to || known[from] === to) return;
-  const others = Object.entries(known).flatMap(([account, heir]) =>
-    account === to ? [] : [[account, heir === from ? to : heir] as const],
-  );
-  StorageManager.storage.set(heirsKey, JSON.stringify({ ...Object.fromEntries(others), [from]: to }));
-}
-
-/** The sign-up whose address the site didn't take after the payment. */
-let refused: Member;
-export const noteRefusedSignUp = (member: Member): void => {
-  refused = member;
-};
-
-/** Whoever corrects the form goes on with what is paid. */
-export function continueSignUp(member: Member): void {
-  if (refused !== undefined && member !== undefined) noteHeir(refused, member);
-  refused = undefined;
-}
-
-const knownKey = 'purchase-members';
-
-/** Who has signed in or bought here: a purchase names its payer in a way that can't be read back. */
-const readKnown = () => JSON.parse(StorageManager.storage.get(knownKey) ?? '[]') as readonly StoreAccount[];
-
-function noteKnown(member: Member): void {
-  if (member === undefined || isNewcomer(member)) return;
-  const [account, known] = [accountOf(member), readKnown()];
-  if (!known.includes(account)) StorageManager.storage.set(knownKey, JSON.stringify([...known, account]));
+function isSameMember(payer: Member, member: Member): boolean {
+  if (payer === undefined || member === undefined) return payer === member;
+  const [paying, asking] = [accountOf(payer), accountOf(member)];
+  if (heirOf(paying) === heirOf(asking)) return true;
+  if (heirOf(paying) !== paying) return false; // an account has taken over that sign-up
+  const [[, ...names], [, ...asked]] = [payer.split(','), member.split(',')];
+  return asked.some(name => names.includes(name));
 }
 
 /** What was paid in a sign-up is for the account with its address, wherever and whenever that signs in. */
 export function adoptSignUp(store: StoreAccess): void {
   const state = store.getState();
   const member = memberOf(store);
-  const email = state.auth.user?.user_email;
-  refused = undefined;
-  noteKnown(member);
-  if (member !== undefined && email) noteHeir(keyOf(byAddress(email), state), member);
+  if (member === undefined) return;
+  const [account, email, known] = [accountOf(member), state.auth.user?.user_email, readHeirs()];
+  const signUp = email ? accountOf(keyOf(byAddress(email), state)) : account;
+  if (known[account] === account && known[signUp] === account) return;
+  const heirs = { ...known, [account]: account, [signUp]: account };
+  StorageManager.storage.set(heirsKey, JSON.stringify(heirs));
 }
 
 /** The purchase may tell it itself. */
@@ -149,7 +142,6 @@ const readAskers = () => JSON.parse(StorageManager.storage.get(askersKey) ?? '{}
 
 /** Stores may deliver days later, when somebody else uses the phone: by product, who has gone to the store last. */
 export function noteAsker(productId: string, member: Member): void {
-  noteKnown(member);
   const { [productId]: _before, ...others } = readAskers();
   const askers = member === undefined ? others : { ...others, [productId]: { member, time: Date.now() } };
   StorageManager.storage.set(askersKey, JSON.stringify(askers));
@@ -188,8 +180,9 @@ export function mayHavePaid(member: Member): boolean {
 function payerOf(purchase: StorePurchase): Member {
   const { transactionId = '', appAccountToken } = purchase;
   if (payers.has(transactionId)) return payers.get(transactionId);
-  const asker = appAccountToken ? undefined : askerOf(purchase);
-  return (readBuyers()[transactionId] ?? asker)?.toString() as Member;
+  const asker = askerOf(purchase);
+  const isAskers = !appAccountToken || (asker !== undefined && accountOf(asker) === appAccountToken);
+  return (readBuyers()[transactionId] ?? (isAskers ? asker : undefined))?.toString() as Member;
 }
 
 export const isPaidBy = (purchase: StorePurchase, member: Member): boolean =>
@@ -203,11 +196,17 @@ function payerOrOwner(purchase: StorePurchase): Member {
 
 /** The same by the stores' name for them: the store's account may serve a family. */
 function accountBehind(purchase: StorePurchase): StoreAccount | undefined {
-  return heirOfMember(payerOrOwner(purchase)) ?? accountIn(purchase);
+  const payer = payerOrOwner(purchase);
+  return payer === undefined ? accountIn(purchase) : heirOf(accountOf(payer));
 }
 
-export const isOf = (purchase: StorePurchase, member: Member): boolean =>
-  member !== undefined && accountBehind(purchase) === heirOfMember(member);
+export function isOf(purchase: StorePurchase, member: Member): boolean {
+  if (member === undefined) return false;
+  const payer = payerOrOwner(purchase);
+  return payer === undefined
+    ? accountIn(purchase) === heirOf(accountOf(member))
+    : isSameMember(payer, member);
+}
 
 /** Whether somebody else has paid who uses the same phone: if the site still has to hear of it, then from them. */
 export const isOfAnother = (purchase: StorePurchase, member: Member): boolean =>
@@ -217,7 +216,7 @@ const deletedKey = 'purchase-deleted';
 const readDeleted = () =>
   JSON.parse(StorageManager.storage.get(deletedKey) ?? '[]') as readonly StoreAccount[];
 
-/** Nobody comes back for what this account has paid: whoever restores purchases gets it. */
+/** Nobody comes back for what this account has paid: it is for whoever wants the same. */
 export function noteDeleted(member: Member): void {
   if (member === undefined) return;
   StorageManager.storage.set(deletedKey, JSON.stringify([...readDeleted(), accountOf(member)]));
@@ -229,21 +228,11 @@ export function isOfDeleted(purchase: StorePurchase): boolean {
 }
 
 /**
- * Members of this phone may come back at any time. Of others it can't tell whether their account is no more: wherever
- * they paid, that phone has had its time to tell the site.
+ * Members of this phone may come back at any time. Of others it can't tell whether their account is no more, or their
+ * sign-up was given up: whoever then asks for it in so many words gets it.
  */
-function markOf(purchase: StorePurchase): StoreAccount | undefined {
-  const account = accountIn(purchase);
+export function mayBeLeft(purchase: StorePurchase): boolean {
+  const account = accountBehind(purchase);
   const isOld = (purchase.transactionDate ?? Date.now()) < Date.now() - longestWait;
-  return isOld && account !== undefined && !readKnown().includes(account) ? undefined : account;
-}
-
-/**
- * Whether another member has paid for this very purchase, and may come back for it; so it is with a renewal of theirs.
- * A sign-up may never come to its end: like an account that this phone doesn't know, it has its time.
- */
-export function isPaidByAnother(purchase: StorePurchase, member: Member): boolean {
-  const payer = purchase.isRenewal ? payerOrOwner(purchase) : payerOf(purchase);
-  const account = (isNewcomer(payer) ? undefined : heirOfMember(payer)) ?? markOf(purchase);
-  return account !== undefined && account !== heirOfMember(member) && !readDeleted().includes(account);
+  return isOld && account !== undefined && readHeirs()[account] !== account;
 }

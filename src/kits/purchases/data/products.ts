@@ -31,6 +31,10 @@ export const listingOf = (product: Partial<IapProduct> | undefined): StoreListin
 export const isFreeProduct = (product: Partial<IapProduct> | undefined): boolean =>
   product?.app_product_type === 'free' || product?.fxapp_product_type === 'free';
 
+/** Used up, and may be bought again. */
+export const isConsumable = (product: Partial<IapProduct> | undefined): boolean =>
+  listingOf(product).store_product_type === 'consumable';
+
 export const isInAppPurchaseAvailableForItem = (product: IapProduct): boolean =>
   listingOf(product).status === true;
 

@@ -36,20 +36,12 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import { findUntaken, isKeptForAnother, isSettled, isTaken, takeSynced, unsettle } from './deliveries';
+import { findUntaken, isKeptForAnother, isSettled, isTaken, takePromise, unsettle } from './deliveries';
 import { keptForAnother, paymentIsDue, type PurchaseError, wasSynced } from './inAppPurchases';
-import {
-  accountOf,
-  continueSignUp,
-  isOfAnother,
-  isOfDeleted,
-  mayHavePaid,
-  type Member,
-  memberOf,
-  noteAsker,
-} from './payers';
+import { accountOf, isOfAnother, isOfDeleted, mayHavePaid, type Member, memberOf, noteAsker } from './payers';
 import {
   type IapProduct,
+  isConsumable,
   isFreeProduct,
   isTypeSubscription,
   type StoreProduct,
@@ -97,12 +89,18 @@ async function isFor(member: Member, purchase: StorePurchase, inApp: Purchases):
 const calm = 1000; // ms: iPhones hand out all that isn't finished at each start, one by one
 
 /** Tells the site of what was paid while nobody was buying it: in cash, with a parent's consent, for another month. */
-const syncLate = (late: Observable<void>, store: StoreAccess, dependencies: Dependencies) =>
+const syncLate = (
+  late: Observable<void>,
+  actions: Observable<AnyAction>,
+  store: StoreAccess,
+  dependencies: Dependencies,
+) =>
   merge(
     late,
-    new Observable<void>(out => followReturns(() => out.next())).pipe(
-      filter(() => mayHavePaid(memberOf(store))),
-    ),
+    merge(
+      new Observable<unknown>(out => followReturns(() => out.next(undefined))),
+      actions.pipe(filter(on('NETWORK_STATUS_CHANGE', ({ online }) => online))),
+    ).pipe(filter(() => mayHavePaid(memberOf(store)))),
   ).pipe(
     debounceTime(calm),
     filter(() => store.getState().auth.isLoggedIn && !isSettled(memberOf(store))),
@@ -142,7 +140,7 @@ export const registerPurchaseListeners: Epic = (actions, store, dependencies) =>
         new Observable<unknown>(out => inApp.onError(error => out.next(error))).pipe(
           map(error => fail(toPurchaseError(error), store, dependencies)),
         ),
-        syncLate(late, store, dependencies),
+        syncLate(late, actions, store, dependencies),
       ),
     ),
   );
@@ -215,7 +213,7 @@ const unlessHeld = (
   productId: string,
   member: Member,
   inApp: Purchases,
-  purchase: Observable<AnyAction>,
+  purchase: (isHeld: boolean) => Observable<AnyAction>,
 ): Observable<AnyAction> =>
   defer(() => loadPurchaseHistory(inApp)).pipe(
     catchError(() => of(undefined)),
@@ -225,13 +223,14 @@ const unlessHeld = (
       if (left) return of(purchaseStartCompletion(left));
       if (same.some(each => isKeptForAnother(each, member)))
         return throwError(() => ({ code: keptForAnother }));
-      return same.some(each => each.isUnpaid) ? throwError(() => ({ code: paymentIsDue })) : purchase;
+      if (same.some(each => each.isUnpaid)) return throwError(() => ({ code: paymentIsDue }));
+      return purchase(same.some(each => !each.isFinished));
     }),
   );
 
 /** Nothing is paid twice: before the store is asked, what it still holds is told to the site. */
 function buy(
-  storeProduct: StoreProduct,
+  { product, storeProduct }: ActionOf<'PURCHASE_REQUEST'>,
   actions: Observable<AnyAction>,
   store: StoreAccess,
   dependencies: Dependencies,
@@ -241,7 +240,6 @@ function buy(
   const left = findUntaken(storeProduct.productId, member);
   if (left?.stage === 'sending') return EMPTY; // the end of that order ends this purchase, too
   if (left) return of(purchaseStartCompletion(left.purchase));
-  if (takeSynced(storeProduct.productId, member)) return throwError(() => ({ code: wasSynced }));
   const asked = defer(async () => {
     // That would lose a payment of which the site doesn't know yet.
     if (!isAndroid() && isSettled(member)) await inApp.clearPending();
@@ -260,7 +258,13 @@ function buy(
         map(() => purchaseFailed('canceled')),
         takeUntil(answered),
       );
-  if (isSettled(member)) return request;
+  const pay = (isHeld: boolean) =>
+    defer(() =>
+      isConsumable(product) && !isHeld && takePromise(storeProduct.productId, member)
+        ? throwError(() => ({ code: wasSynced }))
+        : request,
+    );
+  if (isSettled(member)) return pay(false);
   let isPaid = false; // by a purchase that the store still held
   const earlier = store.getState().auth.isLoggedIn
     ? syncInAppPurchases(getApi(store.getState().config), store, dependencies, false)
@@ -275,7 +279,7 @@ function buy(
     defer(() =>
       isPaid || !store.getState().inAppPurchases.purchasing.isUnderWay
         ? EMPTY
-        : unlessHeld(storeProduct.productId, member, inApp, request),
+        : unlessHeld(storeProduct.productId, member, inApp, pay),
     ),
   );
 }
@@ -338,7 +342,6 @@ export const makePurchase: Epic = (actions, store, dependencies) =>
       });
       const work = defer(() => {
         if (withSignup && !store.getState().signup.signupData) return of(returnToForm(dependencies));
-        if (withSignup) continueSignUp(memberOf(store));
         if (iapTestModeEnabled(store.getState()))
           return from(askForTestPurchase(dependencies.t)).pipe(
             map(isWanted =>
@@ -346,7 +349,7 @@ export const makePurchase: Epic = (actions, store, dependencies) =>
             ),
           );
         if (isFreeProduct(product)) return of(purchaseStartCompletion(localPurchase()));
-        return orOwned(action, store, dependencies, buy(storeProduct, actions, store, dependencies));
+        return orOwned(action, store, dependencies, buy(action, actions, store, dependencies));
       });
       const failure = (error: unknown) => of(fail(toPurchaseError(error), store, dependencies));
       return concat(of(started), work.pipe(catchError(failure)));

@@ -31,12 +31,11 @@ function noticeOf(
     ];
   if (code === wasSynced) return [storeProduct.title, t('iap:wasSynced')];
   const title = t(isForCourse ? 'inAppPurchases:purchaseErrorTitle' : 'iap:purchaseFailed');
-  if (code === keptForAnother) return [title, t('iap:keptForAnother')];
-  if (code === 'already-owned') {
-    // Google's; Apple delivers it once more. Who isn't in the app yet finds no settings.
-    const isOutside = withSignup || productLocation?.screenType === 'AppLockScreen';
-    return [title, t(isOutside ? 'iap:alreadyOwnedOutside' : 'iap:alreadyOwned')];
-  }
+  const isOutside = withSignup || productLocation?.screenType === 'AppLockScreen'; // where there are no settings
+  if (code === keptForAnother)
+    return [title, t(isOutside ? 'iap:keptForAnotherOutside' : 'iap:keptForAnother')];
+  // Google's; Apple delivers it once more.
+  if (code === 'already-owned') return [title, t(isOutside ? 'iap:alreadyOwnedOutside' : 'iap:alreadyOwned')];
   if (code === 'E_DEVELOPER_ERROR' && storeProduct.type)
     return [title, t(`productsScreen:${device.os}StoreProductsError`)];
   const reason = message ? messageToShow(error, t) : t('iap:purchaseFailedMessage');

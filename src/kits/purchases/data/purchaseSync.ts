@@ -15,7 +15,7 @@ import {
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import { onSessionEnd } from '@/api/session';
-import { messageToStore } from '@/common/errors';
+import { isFinalRefusal, messageToStore } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { isEnabledForPlatform, isInAppPurchasesEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
@@ -30,11 +30,11 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';
 import {
+  dropPromises,
   finishPurchase,
   isKeptForAnother,
   isSending,
   isTaken,
-  noteSynced,
   receiptOf,
   settle,
   unsettle,
@@ -44,6 +44,7 @@ import {
   isOf,
   isOfAnother,
   isOfDeleted,
+  mayBeLeft,
   mayHavePaid,
   type Member,
   memberOf,
@@ -150,11 +151,19 @@ async function sync(
   const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
   const [held, orders] = await Promise.all([loadPurchaseHistory(inApp), api.getOrders().promise]);
   const isViewing = Boolean(store.getState().user.isViewingAsUserId);
+  const isKept = (purchase: StorePurchase) => isKeptForAnother(purchase, member) && !mayBeLeft(purchase);
   // What a moderator has paid is never the member's whose eyes they look through.
   const isMeant = (purchase: StorePurchase) =>
-    isViewing ? isOf(purchase, member) : !(isManual ? isKeptForAnother : isOfAnother)(purchase, member);
+    isViewing ? isOf(purchase, member) : !(isManual ? isKept(purchase) : isOfAnother(purchase, member));
   const paid = (held ?? []).filter(purchase => !purchase.isUnpaid);
   const purchases = paid.filter(isMeant);
+  if (held)
+    dropPromises(
+      member,
+      (product, time) =>
+        !paid.some(({ productId }) => productId === product) &&
+        !orders.some(order => order.store_product_id === product && orderTime(order) >= time),
+    );
   const { unknown, known } = sortOut(purchases, orders, isManual);
   const bought = unknown.filter(purchase => isAwaited(purchase, store));
   const others = unknown.filter(purchase => !bought.includes(purchase) && !isSending(purchase));
@@ -174,7 +183,9 @@ async function sync(
         ).promise;
         return { ...order, store_product_id: productId };
       } catch (error) {
-        refusals.push(error); // the others go on: the store gives the money back for what isn't finished
+        // The others go on: the store gives the money back for what isn't finished.
+        const isTheirs = purchase.isFinished && isOfAnother(purchase, member); // a family may share the store's account
+        if (!isTheirs || !isFinalRefusal(error)) refusals.push(error);
         return undefined;
       }
     }),
@@ -205,20 +216,20 @@ async function sync(
   const late = others.filter(
     (purchase, at) => made[at] && isLate(purchase) && !awaited.some(([each]) => each === purchase),
   );
-  for (const purchase of late) noteSynced(purchase, member);
-  const hasNews = refusals.length < others.length;
+  const hasNews = made.some(Boolean);
   if (refusals.length > 0 && !hasNews && awaited.length === 0) throw refusals[0];
   if (!isManual) {
     const arrived = late.map(purchase => findProduct(products, purchase)?.product_name ?? purchase.productId);
     return { message: '', awaited, hasNews, arrived };
   }
   const outcome = { awaited, hasNews, arrived: [] };
-  if (unknown.length > 0) {
+  if (hasNews || awaited.length > 0) {
     await wait(noticeDelay);
     return { ...outcome, message: 'syncSuccess' };
   }
-  if (paid.some(purchase => isKeptForAnother(purchase, member))) return { ...outcome, message: 'syncKept' };
-  return { ...outcome, message: purchases.length + orders.length > 0 ? 'syncKnown' : 'syncNothing' };
+  if (paid.some(isKept)) return { ...outcome, message: 'syncKept' };
+  const isKnown = orders.length > 0 || purchases.some(purchase => !isOfAnother(purchase, member));
+  return { ...outcome, message: isKnown ? 'syncKnown' : 'syncNothing' };
 }
 
 let last: Promise<unknown> = Promise.resolve();

@@ -1482,7 +1482,9 @@ export const texts = {
   'iap.orderRefusedMessage':
     'Falls du gerade dafür bezahlt hast, schreibe bitte den Leuten, die diese Website betreiben. Der Beleg des Stores zeigt deine Zahlung.',
   'iap.keptForAnother':
-    'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für ein anderes Mitglied gekauft, und es bleibt ihm, bis es sich hier anmeldet.',
+    'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für ein anderes Mitglied gekauft, und es bleibt ihm, bis es sich hier anmeldet. Wenn es für dich war, tippe in den Einstellungen auf „Käufe wiederherstellen“.',
+  'iap.keptForAnotherOutside':
+    'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für jemand anderen gekauft und bleibt dieser Person. Wenn es für dich war, melde dich mit dem Konto an, das du damals hattest, oder erstelle dein Konto mit derselben E-Mail-Adresse oder demselben Namen wie damals.',
   'iap.alreadyOwned':
     'Das wurde mit dem Store-Konto dieses Telefons schon gekauft. Wenn es für dich war, tippe in den Einstellungen auf „Käufe wiederherstellen“.',
   'iap.alreadyOwnedOutside':

@@ -9,7 +9,9 @@ export const purchases = {
   'iap.orderRefusedMessage':
     'If you have just paid for it, please write to the people who run this site. The store’s receipt shows your payment.',
   'iap.keptForAnother':
-    'Nothing was charged now. This has already been bought for another member with the store account of this phone, and it is kept for them until they sign in here.',
+    'Nothing was charged now. This has already been bought for another member with the store account of this phone, and it is kept for them until they sign in here. If it was for you, press “Restore purchases” in the settings.',
+  'iap.keptForAnotherOutside':
+    'Nothing was charged now. This has already been bought for somebody else with the store account of this phone, and it is kept for them. If it was for you, sign in with the account that you had then, or create your account with the same email address or the same name as then.',
   'iap.alreadyOwned':
     'This has already been bought with the store account of this phone. If it was for you, press “Restore purchases” in the settings.',
   'iap.alreadyOwnedOutside':

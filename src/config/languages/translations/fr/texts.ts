@@ -1476,7 +1476,9 @@ export const texts = {
   'iap.orderRefusedMessage':
     'Si vous venez de payer, veuillez écrire aux responsables de ce site. Le reçu de la boutique montre votre paiement.',
   'iap.keptForAnother':
-    'Rien n’a été débité cette fois. Cet achat a déjà été fait pour un autre membre avec le compte de la boutique de ce téléphone : il lui est réservé jusqu’à ce qu’il se connecte ici.',
+    'Rien n’a été débité cette fois. Cet achat a déjà été fait pour un autre membre avec le compte de la boutique de ce téléphone : il lui est réservé jusqu’à ce qu’il se connecte ici. S’il était pour vous, touchez « Restaurer les achats » dans les réglages.',
+  'iap.keptForAnotherOutside':
+    'Rien n’a été débité cette fois. Cet achat a déjà été fait pour quelqu’un d’autre avec le compte de la boutique de ce téléphone : il lui est réservé. S’il était pour vous, connectez-vous avec le compte que vous aviez alors, ou créez votre compte avec la même adresse e-mail ou le même nom qu’alors.',
   'iap.alreadyOwned':
     'Cet achat a déjà été fait avec le compte de la boutique de ce téléphone. S’il était pour vous, touchez « Restaurer les achats » dans les réglages.',
   'iap.alreadyOwnedOutside':
