@@ -73,6 +73,18 @@ test('a course taken along opens without a connection, also after an update of t
   });
 });
 
+test('what a course is about stays in its place when the lessons come', async ({ start, site }) => {
+  const { phone, member } = await start({ screen: { width: 390, height: 1400 } });
+  await member.signIn('maya');
+  await site.control.fault({ match: { path: 'fenwix-app/learndash/v1/courses/:id/details' }, delay: 2000 });
+  phone.links.arrive(`${site.url}/courses/seven-knots/`);
+  const place = async () => (await member.until('its text', () => member.find('About this Course'))).box.y;
+  const first = await place();
+  expect(member.find('At Sea'), 'the lessons').toBeUndefined();
+  await member.until('the lessons', () => member.find('At Sea'));
+  expect(Math.abs((await place()) - first)).toBeLessThan(20);
+});
+
 test('the button under a quiz’s summary stands clear of the system’s bar', async ({ start, site }) => {
   const { phone, member } = await start();
   await member.signIn('lea');

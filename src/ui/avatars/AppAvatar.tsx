@@ -78,7 +78,13 @@ export function AppAvatar(props: Props) {
       />
     </View>
   ) : (
-    <AppImage standIn={standIn} {...rest} source={shown} style={[circle, styles.picture, imageStyle]} />
+    <AppImage
+      standIn={standIn}
+      waitingColor={colors.softGround}
+      {...rest}
+      source={shown}
+      style={[circle, styles.picture, imageStyle]}
+    />
   );
   if (onlineStatusId === undefined && !style && !name) return drawn;
   return (
@@ -94,7 +100,7 @@ export function AppAvatar(props: Props) {
 const styles = StyleSheet.create({
   box: { position: 'relative' },
   circle: { overflow: 'hidden' },
-  picture: { backgroundColor: WHITE_COLOR },
+  picture: { backgroundColor: WHITE_COLOR }, // of drawings with clear parts
   dot: {
     position: 'absolute',
     end: 0.5,

@@ -24,6 +24,7 @@ interface Props {
   loading?: boolean;
   disabled?: boolean;
   debounce?: number; // ms
+  hitSlop?: number; // of small ones
   style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
   spinnerColor?: string;
@@ -47,6 +48,7 @@ export function AppButton(props: Props) {
       }}
       debounce={props.debounce}
       disabled={disabled}
+      hitSlop={props.hitSlop}
       accessible={props.accessible}
       accessibilityLabel={props.accessibilityLabel}
       testID={props.testID}

@@ -5,6 +5,7 @@ import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { Gradient } from '@/platform/controls';
 import type { PictureSource } from '@/platform/pictures/types';
+import { useTheme } from '@/store/useTheme';
 
 import { AppImage } from '../images/AppImage';
 import { ProgressiveImage } from '../images/ProgressiveImage';
@@ -25,6 +26,7 @@ const shade = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.7)'];
 const fromTop = { preserveAspectRatio: 'xMinYMin slice' };
 
 function CoverImage({ source, thumbnailSource }: Pick<CoverProps, 'source' | 'thumbnailSource'>) {
+  const { coverImageBg } = useTheme().colors;
   if (!source) return null;
   const picture = typeof source === 'string' ? { uri: source } : source;
   return thumbnailSource && typeof picture === 'object' && 'uri' in picture ? (
@@ -34,7 +36,12 @@ function CoverImage({ source, thumbnailSource }: Pick<CoverProps, 'source' | 'th
       containerStyle={StyleSheet.absoluteFill}
     />
   ) : (
-    <AppImage source={picture} svgProps={fromTop} style={StyleSheet.absoluteFill} />
+    <AppImage
+      source={picture}
+      svgProps={fromTop}
+      waitingColor={coverImageBg}
+      style={StyleSheet.absoluteFill}
+    />
   );
 }
 

@@ -25,6 +25,21 @@ test('a picture that can’t be loaded has a stand-in, until there is another on
   expect(shown()).toBe('https://pictures.test/drawing.svg');
 });
 
+test('the ground is that of waiting until each picture has come', () => {
+  const grounds = { waitingColor: 'rgb(30, 30, 30)', style: { backgroundColor: 'rgb(255, 255, 255)' } };
+  const portrait = (name: string) => (
+    <AppImage source={{ uri: `https://pictures.test/${name}` }} accessibilityLabel="Portrait" {...grounds} />
+  );
+  const ground = () => getComputedStyle(screen.getByAltText('Portrait').parentElement!).backgroundColor;
+  const { rerender } = renderInApp(portrait('ben.png'));
+  for (const next of ['ida.png', 'ida.png']) {
+    expect(ground()).toBe(grounds.waitingColor);
+    fireEvent.load(screen.getByAltText('Portrait'));
+    expect(ground()).toBe(grounds.style.backgroundColor);
+    rerender(portrait(next));
+  }
+});
+
 test('a picture that failed without a connection is loaded once there is one', () => {
   const { store } = renderInApp(picture('https://pictures.test/old.png'));
   const connect = (isOnline: boolean) => act(() => void store.dispatch(changeNetworkStatus(isOnline)));

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { Picture, PlainPicture } from '@/platform/pictures';
 import type { PictureProps, PictureSource } from '@/platform/pictures/types';
+import type { Size } from '@/platform/types';
 import { useAppSelector } from '@/store/hooks';
 
 import { CachedSvgUri } from '../icons/CachedSvgUri';
@@ -13,6 +14,7 @@ export interface AppImageProps extends Omit<PictureProps, 'source'> {
   source?: PictureSource | { uri?: unknown } | null;
   svgProps?: { preserveAspectRatio?: string };
   standIn?: PictureSource | ReactElement; // when the picture can't be loaded at all
+  waitingColor?: string; // of the ground until the picture has come
 }
 
 interface Failure {
@@ -23,14 +25,15 @@ interface Failure {
 }
 
 /** Every remote picture of the app. */
-export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) {
+export function AppImage({ source, svgProps, standIn, waitingColor, ...props }: AppImageProps) {
   const online = useAppSelector(state => state.network.online);
   const [failed, setFailed] = useState<Failure>({ times: 0 });
+  const [come, setCome] = useState<string>();
   const given = typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
   const remote = typeof given === 'string' ? given : undefined;
   const localAsset = useLocalAsset(remote);
   const own = typeof source === 'object' && source && 'headers' in source ? source.headers : undefined;
-  const onSite = useSitePicture(remote, own, failed.times > 0 || Boolean(rest.onError));
+  const onSite = useSitePicture(remote, own, failed.times > 0 || Boolean(props.onError));
   const token = onSite?.headers.accessToken;
   if (!source || (given !== undefined && typeof given !== 'string')) return null;
 
@@ -39,6 +42,16 @@ export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) 
     uri === undefined
       ? (source as PictureSource)
       : { ...(source as object), uri, ...(onSite && { headers: onSite.headers }) };
+  const rest = waitingColor
+    ? {
+        ...props,
+        style: [props.style, uri !== come && { backgroundColor: waitingColor }],
+        onLoad: (size: Size) => {
+          setCome(uri);
+          props.onLoad?.(size);
+        },
+      }
+    : props;
   // The connection has come back, or the member's session has been renewed.
   const isOutdated = (online && failed.online === false) || failed.token !== token;
   const failures = failed.uri === uri && !isOutdated ? failed.times : 0;

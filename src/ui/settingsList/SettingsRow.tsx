@@ -213,7 +213,7 @@ function RowContent({ index, row, list }: Props) {
             {...row.switchProps}
             value={row.switchState}
             onValueChange={isOn => row.switchOnValueChange?.(isOn)}
-            style={styles.centred}
+            style={[styles.centred, styles.fact]}
           />
         ) : null}
         {row.loading ? <ActivityIndicator style={styles.spinner} /> : null}
@@ -257,7 +257,7 @@ const styles = StyleSheet.create({
   titleBox: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingVertical: 14, paddingEnd: 15 },
   apart: { marginStart: 18 },
   column: { flex: 1, flexDirection: 'column', justifyContent: 'center' },
-  row: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center', columnGap: 12 },
   wrapped: { flexWrap: 'wrap' },
   title: { flex: 1, minWidth: 0, alignSelf: 'center' }, // a long word breaks, in browsers too
   shortened: { flexShrink: 1, minWidth: 0 }, // leaves what stands after it, and the arrow, in sight

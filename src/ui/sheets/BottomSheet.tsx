@@ -105,7 +105,7 @@ export function BottomSheet(props: Props) {
         onLayout={measure}
         style={[
           styles.sheet,
-          { backgroundColor: colors.bodyFrontBg },
+          { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor },
           height === undefined ? { maxHeight: maximumHeight } : { height },
           props.modalStyle,
           sheetStyle,
@@ -133,6 +133,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderTopStartRadius: 12,
     borderTopEndRadius: 12,
+    borderTopWidth: StyleSheet.hairlineWidth, // dark grounds hardly differ
     outlineStyle: 'solid', // browsers ignore the width of their own style
     outlineWidth: 0,
   },

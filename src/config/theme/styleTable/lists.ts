@@ -1,3 +1,4 @@
+import { shadeColorForBackground } from '@/common/colors';
 import { device } from '@/platform/device';
 import { ownTitle } from '@/platform/texts';
 
@@ -56,7 +57,7 @@ export function listStyles({
     itemSticky: {
       borderStartWidth: 2,
       borderStartColor: c.primaryColor,
-      backgroundColor: tint(c.primaryColor, 0.08),
+      backgroundColor: shadeColorForBackground(c.primaryColor, c.bodyFrontBg, 0.08),
     },
     itemClosed: { borderStartWidth: 2, borderStartColor: c.borderColor, backgroundColor: c.bodyBg },
     itemSpam: {

@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { useWindow } from '@/config/theme/windowSize';
 import { useRichTextHeight, useRichTextIsActive } from '@/kits/composer/editor/richText';
 import { hintInOneLine, RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
@@ -17,7 +16,6 @@ import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import { AddMoreTile } from '@/kits/composer/tiles/AddMoreTile';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
 import type { SharedValue } from '@/platform/animation';
-import type { Size } from '@/platform/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -60,8 +58,6 @@ function ReplyHeader({ target, onCancel, onHeight }: HeaderProps) {
   );
 }
 
-const hasWideRoom = ({ width }: Size) => width >= 600;
-
 /** Where a comment is written, below the post: one line that grows, with attachments and the way to send it. */
 export function ReplyBar(props: Props) {
   const { composer, target, isSending, isLocked, onSend, onCancelTarget } = props;
@@ -76,7 +72,6 @@ export function ReplyBar(props: Props) {
   const uploading = fxMediaLocal.length + fxVideosLocal.length + fxFilesLocal.length;
   const attached = fxMedia.length + fxVideos.length + fxFiles.length;
   const isFormValid = holdsText || uploading + attached > 0 || Boolean(gifParam?.url);
-  const restingOptions = useWindow(hasWideRoom) ? styles.options4 : styles.options3;
   const isOpen = isFocused || isFormValid || Boolean(target);
   const [headerHeight, setHeaderHeight] = useState(0);
   const { usual, highest, attachments } = useTextRoom(composer.mediaViewHeight, target ? headerHeight : 0);
@@ -122,13 +117,14 @@ export function ReplyBar(props: Props) {
           </AttachmentStrip>
         ) : null}
         <View style={styles.row}>
-          <View style={isOpen ? styles.options : restingOptions}>
+          <View style={isOpen ? styles.options : styles.resting}>
             <KeyboardOptionsBar
               {...composer}
               t={t}
               global={global}
               colors={colors}
               iconSpacing={isOpen ? undefined : 0}
+              containerStyle={isOpen ? undefined : styles.edgeToEdge}
               pollEnabled={false}
             />
           </View>
@@ -162,6 +158,6 @@ const styles = StyleSheet.create({
   editor: { flex: 1 },
   attachments: { flexGrow: 0, marginTop: 8 },
   options: { flex: 1 },
-  options3: { width: 162 }, // and half of the next, which comes by scrolling
-  options4: { width: 192 },
+  resting: { width: 176 }, // four whole icons
+  edgeToEdge: { paddingHorizontal: 0 },
 });

@@ -21,7 +21,6 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 import { RowLine } from '@/ui/lists/RowLine';
-import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 import { ShortText } from '@/ui/ShortText';
 
 import { rowGap, rowMargin, rowStyles } from './rowStyles';
@@ -39,6 +38,7 @@ interface Props {
 }
 
 const removal = { duration: 500 };
+const dotRoom = 15; // points; before the first fact of a line, the dot is cut off
 
 /** Gives way to its neighbours before it is gone. */
 function useRemoval(height: number, onRemoved: () => void) {
@@ -68,7 +68,12 @@ function Picture({ item, global, colors }: Pick<Props, 'item' | 'global' | 'colo
     const uri = smallestCovering(item, { width: Number(place.width), height: Number(place.height) });
     return (
       <View style={look}>
-        <AppImage source={{ uri }} resizeMode="cover" style={styles.picture} />
+        <AppImage
+          source={{ uri }}
+          resizeMode="cover"
+          waitingColor={colors.softGround}
+          style={styles.picture}
+        />
       </View>
     );
   }
@@ -80,13 +85,12 @@ function Picture({ item, global, colors }: Pick<Props, 'item' | 'global' | 'colo
 }
 
 function Comments({ item, global, colors }: Pick<Props, 'item' | 'global' | 'colors'>) {
-  const isLarge = useLargeLetters(); // a line of its own then
   if (!item.allowComments) return <View style={styles.comments} />;
   return (
     <View style={styles.comments}>
-      {isLarge ? null : <Text style={global.itemMeta}>·</Text>}
+      <View style={global.dotSep} />
       <Icon fontIconName="comment-square-dots" weight={400} size={20} tintColor={colors.textIconColor} />
-      <Text style={global.itemMeta}>{item.commentCount}</Text>
+      <Text style={[global.itemMeta, styles.count]}>{item.commentCount}</Text>
     </View>
   );
 }
@@ -116,8 +120,10 @@ export function BlogItem(props: Props) {
                 {item.authorName}
               </ShortText>
               <View style={styles.meta}>
-                <Text style={global.itemMeta}>{item.date}</Text>
-                <Comments item={item} global={global} colors={colors} />
+                <View style={styles.facts}>
+                  <Text style={[global.itemMeta, styles.date]}>{item.date}</Text>
+                  <Comments item={item} global={global} colors={colors} />
+                </View>
               </View>
             </View>
           </AppTouchableOpacity>
@@ -146,14 +152,10 @@ const styles = StyleSheet.create({
   post: { flex: 1, flexDirection: 'row', gap: rowGap },
   picture: { width: '100%', height: '100%' },
   icon: { alignItems: 'center', justifyContent: 'center' },
-  meta: {
-    flex: 1,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'flex-end',
-    alignContent: 'flex-end',
-    columnGap: 5,
-  },
-  comments: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 20, paddingEnd: 40 }, // for the bookmark
+  meta: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden' },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginStart: -dotRoom },
+  date: { marginStart: dotRoom },
+  comments: { flexDirection: 'row', alignItems: 'center', minHeight: 20, paddingEnd: 30 }, // for the bookmark
+  count: { marginStart: 5 },
   bookmark: { position: 'absolute', end: GUTTER - 7, bottom: -7 },
 });

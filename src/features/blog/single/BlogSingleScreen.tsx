@@ -221,6 +221,7 @@ function BlogSingle({ navigation, route, blogId }: Props) {
               <AppImage
                 source={cover.source}
                 resizeMode="cover"
+                waitingColor={colors.coverImageBg}
                 style={[styles.cover, { height: cover.height }]}
                 svgProps={{ preserveAspectRatio: 'xMinYMin slice' }}
               />

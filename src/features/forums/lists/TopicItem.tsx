@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { readableOn } from '@/common/colors';
 import { getAvatar } from '@/common/links';
 import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -37,8 +38,13 @@ export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles
   const lastActive = t('topics:lastActive', { date: formatDateFunc(topic.lastActive ?? '') });
   const avatar = { uri: getAvatar(author.avatar, 96) };
   const { sticky, open } = actionStates;
+  const look = StyleSheet.flatten<ViewStyle>([sticky && global.itemSticky, !open && global.itemClosed]);
+  const meta = (color: string) => [
+    global.itemMeta,
+    { color: readableOn(color, look.backgroundColor as string | undefined) },
+  ];
   return (
-    <View style={[styles.row, sticky && global.itemSticky, !open && global.itemClosed]}>
+    <View style={[styles.row, look]}>
       <AppTouchableOpacity
         accessibilityLabel={[title, author.name, replyCount, lastActive].filter(Boolean).join(', ')}
         onPress={topic.toSingle}
@@ -49,8 +55,8 @@ export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles
           <ShortText lines={2} style={global.itemTitle}>
             {title}
           </ShortText>
-          <Text style={global.itemMeta}>{dotted([voiceCount, replyCount])}</Text>
-          <Text style={[global.itemMeta, { color: colors.descTextColor }]}>{lastActive}</Text>
+          <Text style={meta(colors.descLightTextColor)}>{dotted([voiceCount, replyCount])}</Text>
+          <Text style={meta(colors.descTextColor)}>{lastActive}</Text>
         </View>
       </AppTouchableOpacity>
       <View style={styles.side}>

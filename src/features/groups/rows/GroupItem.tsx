@@ -73,7 +73,14 @@ function Ways({ item, actions, t, colors }: GroupItemProps) {
         hideIcons
         spokenOf={item.title}
         color={colors.secondaryButtonColor}
-        textStyle={[styles.way, { fontSize: calcFontSize(13), backgroundColor: colors.secondaryButtonBg }]}
+        textStyle={[
+          styles.way,
+          {
+            fontSize: calcFontSize(13),
+            lineHeight: calcFontSize(18),
+            backgroundColor: colors.secondaryButtonBg,
+          },
+        ]}
         buttonStyle={[styles.control, styles.wayArea]}
         containerStyle={styles.ways}
         t={t}
@@ -137,8 +144,8 @@ const styles = StyleSheet.create({
   column: { flex: 1, pointerEvents: 'box-none', justifyContent: 'center', minHeight: 68 },
   texts: { gap: 3 },
   control: { alignSelf: 'flex-start', height: 'auto', minHeight: 44, minWidth: 0, justifyContent: 'center' },
-  role: { gap: 6 },
+  role: { height: 'auto', minHeight: 32, borderRadius: 16, gap: 6 },
   wayArea: { paddingHorizontal: 0, backgroundColor: 'transparent' },
   ways: { flexWrap: 'wrap', columnGap: 8 },
-  way: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 15, overflow: 'hidden' },
+  way: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 16, overflow: 'hidden' },
 });

@@ -67,6 +67,7 @@ export function GroupTop({ record, group, parent, mayRead, topicChip, onPost, li
           group.status !== 'private'
         }
         canInvite={entries.some(({ id }) => id === 'invite')}
+        isInviteAwaited={isLoading}
         mayRead={mayRead}
         filteredActions={filteredActions}
         onLinkPress={linking.attemptDeepLink(false)}

@@ -49,7 +49,9 @@ export function BlockedUser({ block }: { block: BlockedMemberRecord }) {
               begin();
               dispatch(unblockUser(block.id, member?.id));
             }}
+            hitSlop={6}
             style={styles.button}
+            labelStyle={[global.textAltSemi, { color: colors.secondaryButtonColor }]}
           />
         )}
       </View>
@@ -68,5 +70,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
   chip: { borderRadius: 10, paddingVertical: 3, paddingHorizontal: 8, marginTop: 4 },
-  button: { minHeight: 44, marginTop: 6, borderRadius: 22 },
+  button: { minHeight: 32, marginTop: 6, borderRadius: 16 },
 });

@@ -51,6 +51,7 @@ function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {
             onPress={() => {
               if (!isRevoking) dispatch(emailInviteRevoke(invite.id));
             }}
+            hitSlop={6}
             style={[styles.revoke, { borderColor: colors.borderColor }]}
           >
             <Text style={global.emailInvitesRevokeButtonText}>{t('emailInvites:revokeInvite')}</Text>
@@ -126,11 +127,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    minHeight: 44,
+    minHeight: 32,
     marginTop: 6,
-    paddingHorizontal: 16,
+    paddingHorizontal: 14,
     borderWidth: 1,
-    borderRadius: 22,
+    borderRadius: 16,
   },
   empty: { textAlign: 'center', marginTop: 60 },
 });

@@ -146,10 +146,10 @@ export const Thread = memo(function Thread({ thread, navigation, attemptDeepLink
     useMemo(() => ({ thread, toUserBasedOnSettings }), [thread, toUserBasedOnSettings]),
   );
   const renderItem = useCallback(
-    ({ item: { message, day }, index }: ListRenderItemInfo<MessageRow>) => (
+    ({ item: { message, day, isContinued }, index }: ListRenderItemInfo<MessageRow>) => (
       <View>
         {day ? <DayLabel label={dayLabel(format, day)} /> : null}
-        <ThreadItem {...surroundings} item={message} isLast={index === 0} />
+        <ThreadItem {...surroundings} item={message} isLast={index === 0} isContinued={isContinued} />
       </View>
     ),
     [surroundings, format],

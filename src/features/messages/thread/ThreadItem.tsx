@@ -43,6 +43,7 @@ export interface ItemSurroundings extends Pick<Linking, 'attemptDeepLink'> {
 interface Props extends ItemSurroundings {
   item: ThreadMessage;
   isLast: boolean;
+  isContinued?: boolean; // stands closer to the one above
 }
 
 const avatarSize = 40;
@@ -80,7 +81,7 @@ export const ThreadItem = memo(function ThreadItem(props: Props) {
   const isUnsent = message.loading || message.ajaxFailed;
   const shared = { message, thread, item: item as MessageRecord };
   return (
-    <View style={styles.item}>
+    <View style={[styles.item, props.isContinued && styles.continued]}>
       <View {...spoken} style={[styles.row, isUnsent && styles.unsent]}>
         <AppTouchableOpacity
           accessibilityLabel={message.name}
@@ -144,6 +145,7 @@ export const ThreadItem = memo(function ThreadItem(props: Props) {
 
 const styles = StyleSheet.create({
   item: { paddingVertical: 12 },
+  continued: { paddingTop: 0 },
   row: { flexDirection: 'row' },
   unsent: { opacity: 0.5 },
   avatar: { alignSelf: 'flex-start' },

@@ -4,6 +4,7 @@ import type { ThreadMessage } from '@/kits/messages/records';
 export interface MessageRow {
   message: ThreadMessage;
   day?: string; // of a message that begins one, as YYYY-MM-DD
+  isContinued?: boolean; // the same member has written the one above
 }
 
 interface Messages {
@@ -36,6 +37,9 @@ export function messageRows({ stored, live, isWhole, dayOf }: Messages): Message
     const day = days[index];
     const isOldest = index === messages.length - 1;
     const isFirstOfDay = isOldest ? isWhole : day !== undefined && day > (days[index + 1] ?? '');
-    return isFirstOfDay ? { message, day } : { message };
+    if (isFirstOfDay) return { message, day };
+    const above = messages[index + 1];
+    const isNotice = Boolean(above?.group_member_action_type);
+    return { message, isContinued: !isNotice && above?.sender_id === message.sender_id };
   });
 }

@@ -51,6 +51,14 @@ test.each([
   expect(shown.map(row => [row.message.id, row.day].filter(Boolean).join(' '))).toEqual(rows);
 });
 
+test('messages of the same member stand closer, but for the first of a day and those below a notice', () => {
+  const by = (sender: number, id: number, day = '2030-05-01') => ({ ...message(id, day), sender_id: sender });
+  const joined = { ...by(2, 5), group_member_action_type: 'joined' };
+  const stored = [by(1, 1), by(1, 2), by(2, 3), by(2, 4), joined, by(2, 6), by(2, 7, '2030-05-02')];
+  const rows = messageRows({ stored, live: [], isWhole: true, dayOf });
+  expect(rows.filter(row => row.isContinued).map(row => row.message.id)).toEqual([5, 4, 2]);
+});
+
 test('a reply shows at once, and stays until the site has it', async () => {
   const site = await startSite();
   const { store, ask } = await createMemberStore(site.url, 'maya');

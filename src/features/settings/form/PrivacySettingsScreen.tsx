@@ -44,7 +44,9 @@ function FieldRow({ field, value, isLast, onPress }: RowProps) {
     >
       <View style={[styles.texts, !isLarge && styles.beside]}>
         <Text style={[global.privacySettingsItemText, !isLarge && styles.label]}>{label}</Text>
-        <Text style={[global.privacySettingsItemText, { color: colors.descLightTextColor }]}>{audience}</Text>
+        <Text style={[global.privacySettingsItemText, type && { color: colors.descLightTextColor }]}>
+          {audience}
+        </Text>
       </View>
       <Icon icon={getPrivacyIcon(value)} size={22} tintColor={colors.descLightTextColor} />
       <Icon fontIconName="angle-down" weight={400} size={20} tintColor={colors.descLightTextColor} />

@@ -219,41 +219,45 @@ export const KeyboardOptionsBar = memo(function KeyboardOptionsBar(props: Props)
   const drawn: Record<string, ReactNode> = { text: <RichTextToolbarOpenButton onPress={openToolbar} /> };
   for (const { is: _is, ...button } of buttons)
     drawn[button.icon] = <OptionButton {...button} name={t(`composer:${button.icon}`)} colors={colors} />;
+  const customers = getHookApiByName(hookApi)?.KeyboardOptionsButtons as undefined;
   const usual = () => (
     <>
       {hasToggle ? drawn.text : null}
       {buttons.map(({ icon, is }) => (is ? <Fragment key={icon}>{drawn[icon]}</Fragment> : null))}
-      {props.renderMoreOptions?.()}
+      {customers ? props.renderMoreOptions?.() : null}
     </>
   );
   return (
     <View style={styles.bar}>
-      <GradientScrollView
-        color={props.backgroundColor ?? colors.bodyFrontBg}
-        scrollViewProps={{
-          horizontal: true,
-          keyboardShouldPersistTaps: 'always',
-          contentContainerStyle: [styles.row, { gap: props.iconSpacing ?? 8 }, props.containerStyle],
-        }}
-        containerStyle={[styles.scroll, isToolbarOpen && styles.hidden]}
-      >
-        <ButtonsContext value={drawn}>
-          <HookComponent
-            Custom={getHookApiByName(hookApi)?.KeyboardOptionsButtons as undefined}
-            Default={UsualButtons}
-            renderButtons={usual}
-            {...(hookApi && {
-              ...props,
-              ...builtInButtons,
-              richTextEnabled: hasToggle,
-              richTextButtonOnPress: openToolbar,
-              photoButtonOnPress: photos,
-              videoButtonOnPress: videos,
-              docButtonOnPress: documents,
-            })}
-          />
-        </ButtonsContext>
-      </GradientScrollView>
+      <View style={[styles.line, isToolbarOpen && styles.hidden]}>
+        <GradientScrollView
+          color={props.backgroundColor ?? colors.bodyFrontBg}
+          scrollViewProps={{
+            horizontal: true,
+            keyboardShouldPersistTaps: 'always',
+            contentContainerStyle: [styles.row, { gap: props.iconSpacing ?? 8 }, props.containerStyle],
+          }}
+          containerStyle={styles.scroll}
+        >
+          <ButtonsContext value={drawn}>
+            <HookComponent
+              Custom={customers}
+              Default={UsualButtons}
+              renderButtons={usual}
+              {...(hookApi && {
+                ...props,
+                ...builtInButtons,
+                richTextEnabled: hasToggle,
+                richTextButtonOnPress: openToolbar,
+                photoButtonOnPress: photos,
+                videoButtonOnPress: videos,
+                docButtonOnPress: documents,
+              })}
+            />
+          </ButtonsContext>
+        </GradientScrollView>
+        {customers ? null : props.renderMoreOptions?.()}
+      </View>
       {richTextEnabled ? ( // also while it is closed: its link dialog takes the focus from the text
         <View
           style={
@@ -282,7 +286,8 @@ export const KeyboardOptionsBar = memo(function KeyboardOptionsBar(props: Props)
 
 const styles = StyleSheet.create({
   bar: { minHeight: 44, justifyContent: 'center' },
-  scroll: { minHeight: 44 },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  scroll: { flexGrow: 0, flexBasis: 'auto', minHeight: 44 }, // what follows the icons stays in sight
   hidden: { opacity: 0, pointerEvents: 'none' },
   row: { alignItems: 'center', paddingHorizontal: 8 },
   button: { width: 44, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 5 },

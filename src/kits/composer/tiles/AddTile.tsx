@@ -43,7 +43,7 @@ export const tileRows = StyleSheet.create({ rows: { flexDirection: 'row', flexWr
 
 const styles = StyleSheet.create({
   tile: {
-    paddingHorizontal: 8,
+    padding: 8,
     gap: 4,
     alignItems: 'center',
     justifyContent: 'center',

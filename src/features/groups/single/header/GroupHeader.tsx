@@ -27,6 +27,7 @@ interface Props {
   parentGroup: GroupViewModel | null;
   canJoin: boolean;
   canInvite: boolean;
+  isInviteAwaited: boolean;
   mayRead: boolean;
   filteredActions: readonly ActionButtonSpec<ActionGroup>[];
   onLinkPress: ReturnType<Linking['attemptDeepLink']>;
@@ -48,14 +49,18 @@ function Cover({ group }: { group: OpenGroup }) {
   const height = Math.min(width / coverRatio, tallestCover);
   return (
     <View style={look}>
-      <AppImage source={typeof picture === 'string' ? { uri: picture } : picture} style={{ width, height }} />
+      <AppImage
+        source={typeof picture === 'string' ? { uri: picture } : picture}
+        waitingColor={colors.coverImageBg}
+        style={{ width, height }}
+      />
     </View>
   );
 }
 
 /** The top of a group's screen: who the group is, who belongs to it, and the member's way in. */
 export function Header(props: Props) {
-  const { group, parentGroup, navigation, canJoin, canInvite, filteredActions } = props;
+  const { group, parentGroup, navigation, canJoin, canInvite, isInviteAwaited, filteredActions } = props;
   const { global, colors } = useTheme();
   const hooks = getExternalCodeSetup().socialGroupSingleApi;
   const { group_header_style: headerStyle, group_header_elements: given } =
@@ -87,7 +92,7 @@ export function Header(props: Props) {
         Default={DefaultGroupHeaderButton}
         {...of}
         {...membership}
-        {...{ styles, navigation, canJoin, canInvite, filteredActions, currentUser }}
+        {...{ styles, navigation, canJoin, canInvite, isInviteAwaited, filteredActions, currentUser }}
         onLinkPress={props.onLinkPress}
         isAdmin={group.isAdmin}
         buttonTextColor={colors.primaryButtonColor}

@@ -19,6 +19,7 @@ export interface GroupHeaderButtonsProps {
   filteredActions: readonly ActionButtonSpec<ActionGroup>[];
   canJoin: boolean;
   canInvite: boolean;
+  isInviteAwaited?: boolean; // whether one may invite comes with the tabs
   joinGroup(): void; // or asks to be let in
   joinGroupLoading: boolean;
   deleteJoinRequest(): void;
@@ -114,7 +115,7 @@ function Role({ group, filteredActions, global, colors, t }: GroupHeaderButtonsP
 
 /** What there is to do about the group, and the way to what it is about. */
 export function DefaultGroupHeaderButton(props: GroupHeaderButtonsProps) {
-  const { group, filteredActions, canJoin, canInvite, navigation, global, t } = props;
+  const { group, filteredActions, canJoin, canInvite, isInviteAwaited, navigation, global, t } = props;
   const open = (route: RouteRequest) => navigation.dispatch(navigateAction(route));
   const openAbout = () =>
     open({ name: 'SingleGroupAboutScreen', params: { id: group.id }, key: String(group.id) });
@@ -129,24 +130,30 @@ export function DefaultGroupHeaderButton(props: GroupHeaderButtonsProps) {
   if (group.isMember)
     return (
       <View style={styles.row}>
-        <Role {...props} />
-        {canInvite ? (
-          <Button
-            global={global}
-            isSecondary
-            icon="plus"
-            label={t('group:invite')}
-            onPress={() => open({ name: 'SelectGroupMembers', params: { group, groupId: group.id } })}
-          />
-        ) : null}
+        <View style={styles.ways}>
+          <Role {...props} />
+          {canInvite || isInviteAwaited ? (
+            <View aria-hidden={!canInvite} style={[styles.wide, !canInvite && styles.awaited]}>
+              <Button
+                global={global}
+                isSecondary
+                icon="plus"
+                label={t('group:invite')}
+                onPress={() => open({ name: 'SelectGroupMembers', params: { group, groupId: group.id } })}
+              />
+            </View>
+          ) : null}
+        </View>
         {info}
       </View>
     );
   return (
     <View style={styles.row}>
-      <AuthWrapper>
-        <Membership {...props} />
-      </AuthWrapper>
+      <View style={styles.ways}>
+        <AuthWrapper>
+          <Membership {...props} />
+        </AuthWrapper>
+      </View>
       {info}
     </View>
   );
@@ -155,16 +162,18 @@ export function DefaultGroupHeaderButton(props: GroupHeaderButtonsProps) {
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
-    flexWrap: 'wrap', // with large letters
+    alignItems: 'flex-start',
     gap: 8,
     width: '100%',
     maxWidth: 480,
     alignSelf: 'center',
     padding: GUTTER,
   },
-  button: { paddingHorizontal: 8 },
+  ways: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8 }, // below each other with large letters
+  awaited: { opacity: 0, pointerEvents: 'none' },
+  button: { paddingHorizontal: 4 },
   wide: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
   narrow: { width: 50 },
   roleName: { flexShrink: 1 },
-  role: { height: 'auto', minHeight: 46, gap: 4, paddingHorizontal: 8 }, // Large letters make it higher.
+  role: { height: 'auto', minHeight: 46, gap: 4, paddingHorizontal: 4 }, // Large letters make it higher.
 });

@@ -37,7 +37,7 @@ const CourseTitle = ({ course, lightStyle, animatedOpacity, _globalStyles, color
     style={[
       _globalStyles.iosStyleScreenTitle,
       styles.title,
-      { color: lightStyle ? colors.whiteColor : colors.textColor },
+      lightStyle ? [styles.overCover, { color: colors.whiteColor }] : { color: colors.textColor },
       animatedOpacity,
     ]}
   >
@@ -167,6 +167,11 @@ export function CourseHeader({ courseVM, lightStyle, scrollY, scrollRange, navig
 const styles = StyleSheet.create({
   block: { minHeight: 140, alignItems: 'center', justifyContent: 'flex-end', paddingHorizontal: 20 },
   title: { textAlign: 'center' },
+  overCover: {
+    textShadowColor: 'rgba(0, 0, 0, 0.5)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 6,
+  },
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -93,6 +93,7 @@ export function CourseBody(props: BodyProps) {
 
   const accessObject = getAccess(courseObject.fx_access, settings as SettingsRecord, PAGES.course);
   const accessHeader = hasAccessHeader(route, accessObject);
+  const isPlanAwaited = !courseTree && (props.loading || props.isPlanLoading);
   const hasStarted = hasStartedIn(courseTree, courseVM.progression);
   const { learndash_course_participants: learndashCourseParticipants } = settings.theme_options ?? {};
   const clicks = { onLessonClick, onTopicClick, onQuizClick };
@@ -151,7 +152,7 @@ export function CourseBody(props: BodyProps) {
               )}
             </View>
             <View style={[styles.rest, ground]}>
-              <CourseContents parts={parts} />
+              <CourseContents parts={parts} isPlanAwaited={isPlanAwaited} />
               {hasFailed ? <ListFailure t={t} onRetry={updateCourse} /> : null}
               <CourseDescription {...props} parts={parts} />
             </View>
@@ -171,7 +172,7 @@ export function CourseBody(props: BodyProps) {
               continueCourse,
               navigation,
             }}
-            isPlanAwaited={!courseTree && (props.loading || props.isPlanLoading)}
+            isPlanAwaited={isPlanAwaited}
             possibleToBuy={possibleToBuy || areProductsAwaited}
             priceComponentRender={() => (
               <StoreProductsDropDownConnectCourse

@@ -7,6 +7,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
 
 import { widest } from '../header/CourseStatus';
+import { AwaitedPlan } from '../tree/AwaitedPlan';
 import { CourseQuizzes } from '../tree/CourseQuizzes';
 import { CourseSection } from '../tree/CourseSection';
 import type { CourseParts } from './types';
@@ -25,7 +26,7 @@ const QuizSectionTitle = ({ global }: { global: ReturnType<typeof useTheme>['glo
 );
 
 /** What there is to learn, and the quizzes at the end. */
-export function CourseContents({ parts }: { parts: CourseParts }) {
+export function CourseContents({ parts, isPlanAwaited }: { parts: CourseParts; isPlanAwaited: boolean }) {
   const { courseVM, courseTree, possibleToBuy, isShowingOpenCourseForGuestUser, onQuizClick } = parts;
   const { global, colors } = useTheme();
   const api = getExternalCodeSetup().courseSingleApi;
@@ -45,6 +46,9 @@ export function CourseContents({ parts }: { parts: CourseParts }) {
         {...parts}
         course={courseVM}
       />
+      {isPlanAwaited && !api.CourseSectionComponent && !courseVM.hideContentTable ? (
+        <AwaitedPlan sections={courseVM.lessons ?? []} quizCount={courseVM.quizzes.length} />
+      ) : null}
       {quizzes.length > 0 ? (
         <>
           <HookComponent Custom={api.QuizSectionTitle} Default={QuizSectionTitle} {...look} />

@@ -163,7 +163,11 @@ export function CourseSection({ course, labels, ...clicks }: Props) {
       />
       {shown.map(({ title, lessons }, at) => (
         <View key={at} style={styles.section}>
-          {title ? <Text style={[global.courseRoundBoxSectionTitle, styles.title]}>{title}</Text> : null}
+          {title ? (
+            <Text role="heading" style={[global.courseRoundBoxSectionTitle, styles.title]}>
+              {title}
+            </Text>
+          ) : null}
           <View style={[global.courseRoundBox, styles.box]}>
             {lessons.map((lesson, index) => (
               <Fragment key={lesson.id}>

@@ -14,7 +14,7 @@ interface Props {
   size: number;
   colors: ThemeColors;
   lightStyle?: boolean; // on a dark ground
-  idleIconColor?: string;
+  idleIconColor?: string; // of the bar's other icons, where it stands in one
   title?: string; // of the course, spoken
   hitSlop?: number;
 }
@@ -39,7 +39,9 @@ const looks: Partial<
 export function DownloadIcon(props: Props) {
   const { status, size, colors, lightStyle, idleIconColor, hitSlop, title } = props;
   const [fontIconName, press, label, color] = (status && looks[status]) ?? idle;
-  const tint = lightStyle ? colors.whiteColor : color ? colors[color] : (idleIconColor ?? colors.textColor);
+  const isOverPicture = lightStyle && !idleIconColor;
+  const usual = idleIconColor ?? colors.textColor;
+  const tint = isOverPicture ? colors.whiteColor : color ? colors[color] : usual;
   return (
     <IconButton
       icon={{ fontIconName, weight: 400 }}

@@ -85,7 +85,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
   const shared = { colors, lightStyle, hitSlop };
   const disc = withUnderlay
     ? [styles.disc, { backgroundColor: colors.headerBg }]
-    : lightStyle && styles.overPicture;
+    : lightStyle && !iconColor && styles.overPicture;
   return (
     <View style={[styles.box, disc]}>
       {isUpdating || status === 'Update' ? (

@@ -258,7 +258,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   avatar: { marginEnd: AVATAR_MARGIN },
   bubble: { borderRadius: 10, padding: 10 },
-  badges: { marginBottom: 6 },
+  badges: { marginBottom: 10 },
   gif: { marginBottom: 10 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 3, marginBottom: -3 },
   summary: { flexShrink: 1, maxWidth: 120, marginStart: 8 },
