@@ -26,6 +26,17 @@ export const writerOf = (state: Pick<RootState, 'auth' | 'config' | 'user'>): st
 
 let signOuts = 0;
 
+type IsGone = (key: string) => boolean;
+const copies = new Set<(isGone: IsGone) => void>();
+
+/** Whoever has texts in memory, too, hears which of them leave the phone. */
+export const followLeaving = (forget: (isGone: IsGone) => void) => void copies.add(forget);
+
+function forgetWhere(isGone: IsGone) {
+  for (const key of [...keysOf(common), ...keysOf(personal)]) if (isGone(key)) storage.remove(key);
+  for (const forget of copies) forget(isGone);
+}
+
 /**
  * What members have begun and not sent, sealed like everything on the phone. `isPersonal`: it goes with the sign-out; the
  * rest waits for its writer, though not for ever. The next start has the newest or nothing: an earlier version could go out
@@ -35,6 +46,7 @@ export const storedText = (place: string, isPersonal = false) => {
   const key = `${isPersonal ? personal : common}${place}`;
   const begunAfter = signOuts;
   return {
+    key,
     read: () => readStored(key),
     /** `inShort`: what still makes sense of it where a full phone has no room for the whole. */
     keep(value: unknown, inShort?: unknown) {
@@ -48,12 +60,16 @@ export const storedText = (place: string, isPersonal = false) => {
   };
 };
 
-/** Of the member who signs out, also in others' names, and of the guest before. Whoever was signed out finds theirs again. */
+/** Nobody knows whether the guest after a session is the one before it. */
+export const forgetGuestsTexts = ({ config }: Pick<RootState, 'config'>) =>
+  forgetWhere(key => key.includes(`,${config.server_url},,`));
+
+/** Of the member who signs out, also in others' names. Whoever was signed out finds theirs again. */
 export function forgetPersonalTexts({ auth, config }: Pick<RootState, 'auth' | 'config'>) {
   signOuts += 1;
   const member = [config.server_url, auth.user?.user_id].join();
-  const gone = [`,${member},`, `,${member} as `, `,${config.server_url},,`];
-  for (const key of keysOf(personal)) if (gone.some(part => key.includes(part))) storage.remove(key);
+  const gone = [`,${member},`, `,${member} as `];
+  forgetWhere(key => key.startsWith(personal) && gone.some(part => key.includes(part)));
 }
 
 /** Whether a text that waits on the phone goes with this file. */

@@ -30,9 +30,9 @@ const device = ({ uuid, secret, token }: DeviceRow): DeviceRecord => ({
 });
 
 function addDevice({ site, me, body }: Ask): DeviceRecord {
-  const count = site.db.devices.all().length;
-  const row = { uuid: `device-${count + 1}`, secret: `secret-${count + 1}`, member: me?.id ?? 0 };
-  return device(site.db.devices.add({ ...row, token: text(body.device_token) }));
+  const row = { uuid: '', secret: '', member: me?.id ?? 0, token: text(body.device_token) };
+  const { id } = site.db.devices.add(row);
+  return device(site.db.devices.change(id, { uuid: `device-${id}`, secret: `secret-${id}` }));
 }
 
 /** Whoever knows a device's secret may change it, signed in or not. */

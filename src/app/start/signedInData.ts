@@ -125,7 +125,7 @@ export const loadLoggendinByBatchRequest: Epic = (actions, store, { getApi }) =>
     switchMap(() =>
       concat(
         afterFirstRows,
-        defer(() => loadSignedInData(store, getApi)),
+        defer(() => (store.getState().auth.isLoggedIn ? loadSignedInData(store, getApi) : EMPTY)),
       ),
     ),
   );

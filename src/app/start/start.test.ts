@@ -198,6 +198,8 @@ test('a session that the site has ended ends in the app, and the app stays open'
   await until('APP_INITIALISATION_FINISHED', 2);
   const { auth, appInitialisation } = store.getState();
   expect([auth.isLoggedIn, auth.token, appInitialisation.isLoaded]).toEqual([false, '', true]);
+  await wait(200);
+  expect((await requests()).join()).not.toContain('undefined'); // as the id of whom nobody is any more
 });
 
 test('a session that ends while the app loads anew: it opens for a guest', async () => {

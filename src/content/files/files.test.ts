@@ -1,3 +1,6 @@
+import { waitFor } from '@testing-library/react';
+
+import { endSession } from '@/api/session';
 import { t } from '@/config/languages/i18n';
 import type { DownloadRequest } from '@/platform/downloads/types';
 import { files } from '@/platform/files';
@@ -11,8 +14,11 @@ import { previewDocument } from './previewDocument';
 import { keepFile, nameFromHeaders } from './shareToFiles';
 
 const mockFetched = jest.fn<Promise<unknown>, [DownloadRequest]>();
+const mockCanceled = jest.fn();
 jest.mock('@/platform/downloads', () => ({
-  downloads: { start: (request: DownloadRequest) => ({ done: mockFetched(request) }) },
+  downloads: {
+    start: (request: DownloadRequest) => ({ done: mockFetched(request), cancel: mockCanceled }),
+  },
 }));
 
 beforeEach(() => {
@@ -55,6 +61,27 @@ test('a file is fetched once; another one of its name takes its place', async ()
     await previewDocument({ url, localName: 'a.yaml', token: null, t });
   expect(opened).toEqual([first, first, second]);
   expect(fetchedPaths()).toEqual([`${files.documents}/a.txt`, `${files.documents}/a.txt`]);
+});
+
+test('a download ends with the session: the file opens in front of nobody else', async () => {
+  let arrive = (_answer: unknown) => {};
+  mockFetched.mockImplementation(() => new Promise(resolve => (arrive = resolve)));
+  const url = 'https://site.example/certificate.pdf';
+  const told = jest.fn();
+  void previewDocument({
+    url,
+    localName: 'certificate.pdf',
+    token: null,
+    t,
+    doneCallback: told,
+    failCallback: told,
+  });
+  await waitFor(() => expect(mockFetched).toHaveBeenCalled());
+  endSession();
+  await waitFor(() => expect(mockCanceled).toHaveBeenCalled());
+  arrive({ headers: {} }); // the last of it had come already
+  await new Promise(resolve => setTimeout(resolve, 0));
+  expect([told.mock.calls, platformTest.calls('sharing', 'open')]).toEqual([[], []]);
 });
 
 test('what the member keeps stays beside others of its name, and is replaced by itself alone', async () => {

@@ -1,3 +1,4 @@
+import { ofThisSession, onSessionEnd } from '@/api/session';
 import { toSiteScheme } from '@/api/token';
 import { fileStorage, readKept, StorageManager } from '@/config/storage';
 import { orNothing } from '@/hooks/faults';
@@ -170,13 +171,13 @@ interface Fetched extends WantedFile, Pick<DownloadRequest, 'headers' | 'backgro
   nameFrom?(headers: HeaderRecord): string; // when only the answer tells the name
 }
 
-/** Fetches a file and keeps it, in place of the member's earlier copy. */
-export async function fetchFile(file: Fetched): Promise<string> {
+async function fetchNow(file: Fetched): Promise<string> {
   const { url, name, folder, headers, background, onProgress, nameFrom } = file;
   const path = await choosePath(file);
   try {
-    const request = { url: requestAddress(url), path, headers, background, onProgress };
-    const answer = await downloads.start(request).done;
+    const task = downloads.start({ url: requestAddress(url), path, headers, background, onProgress });
+    const forget = onSessionEnd(() => task.cancel());
+    const answer = await task.done.finally(forget);
     const named = nameFrom?.(answer.headers) ?? name;
     if (named === name) noteFile(path, file);
     const kept = named === name ? path : await placeFile(path, { ...file, name: named });
@@ -187,3 +188,10 @@ export async function fetchFile(file: Fetched): Promise<string> {
     promised.delete(path);
   }
 }
+
+/**
+ * Fetches a file and keeps it, in place of the member's earlier copy. With the session the download ends, and nobody hears
+ * of it any more: the file would open in front of the next member.
+ */
+export const fetchFile = (file: Fetched): Promise<string> =>
+  ofThisSession(fetchNow({ ...file, member: file.member ?? presentMember() }));

@@ -1,3 +1,4 @@
+import { ofThisSession } from '@/api/session';
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { device } from '@/platform/device';
@@ -80,7 +81,7 @@ export async function keepFile(
   name: string,
   { beginCallback, isForced, isNamedBySite }: Keeping = {},
 ): Promise<string | undefined> {
-  if (!(await mayKeepFiles())) return undefined;
+  if (!(await ofThisSession(mayKeepFiles()))) return undefined;
   const folder = (device.os === 'android' && files.publicDownloads) || undefined;
   const kept = isForced ? undefined : await findFile(url, { isFitting: path => isAppsOwn(path) === !folder });
   if (kept) return kept;

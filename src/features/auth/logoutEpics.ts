@@ -8,7 +8,7 @@ import { changeMultiSiteSite } from '@/store/rebuild';
 import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import type { RootState } from '@/store/state';
-import { forgetPersonalTexts } from '@/store/storedTexts';
+import { forgetGuestsTexts, forgetPersonalTexts } from '@/store/storedTexts';
 
 /** `before`: with the member who has signed out. */
 const afterLogout =
@@ -33,6 +33,7 @@ export const clearCookiesOnLogout = afterLogout(({ auth }, before) => {
     const { removeOpenedFiles } = await import('@/content/files/keptFiles');
     await removeOpenedFiles();
   });
+  forgetGuestsTexts(before);
   if (auth.wasEnded) return;
   forgetPersonalTexts(before);
   quietly('Removing picked files', async () => {

@@ -201,6 +201,21 @@ test('what the site has not heard of goes up after a start', async () => {
   expect(getBookmarkPosts(ben.store.getState(), 'post').map(({ id }) => id)).toEqual([lighthouse]);
 });
 
+test('two members of a phone mark the same article while the site is away: each mark waits for its own', async () => {
+  const site = await startSite();
+  await changeLocalBookmarks(() => ({}));
+  await site.control.fault({ match: { path: 'fenwix/v1/bookmarks' }, answer: { status: 503 } });
+  for (const name of ['maya', 'ben']) {
+    const member = await createMemberStore(site.url, name);
+    await member.ask(addNewBookmark('post', ferry), 'BOOKMARK_NEW_SUCCESS');
+  }
+  const waiting = Object.values(await readLocalBookmarks());
+  expect(waiting.map(({ item_id, member, synced }) => [item_id, member, synced])).toEqual([
+    [ferry, 3, false],
+    [ferry, 4, false],
+  ]);
+});
+
 test('what only the phone knows of shows wherever the post comes from, and a full phone keeps no bookmark from the site', async () => {
   const site = await startSite();
   const ben = await createMemberStore(site.url, 'ben');

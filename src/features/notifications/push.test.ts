@@ -93,6 +93,7 @@ test('in another member’s eyes the phone stays the moderator’s, and a sign-o
   await ask({ type: 'APP_INITIALISATION_FINISHED' }, 'FIREBASE_INITIALIZED');
   store.dispatch({ type: 'NOTIFICATION_SUBSCRIPTIONS_LOADED', ...settings('theirs') });
   await new Promise(resolve => setTimeout(resolve, 2500)); // the phone's token takes 2 s
+  platformTest.raise('pushToken', 'newer-token');
   expect(await site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } })).toEqual([]);
 
   const badges = () => platformTest.calls('notifications', 'setBadge').map(({ args }) => args[0]);
@@ -117,7 +118,8 @@ test('in another member’s eyes the phone stays the moderator’s, and a sign-o
   await ask({ type: 'APP_INITIALISATION_FINISHED' }, 'SAVE_DEVICE');
   count(4);
   expect(badges().at(-1)).toBe(4);
-  expect(await site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } })).toHaveLength(1);
+  const registered = await site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } });
+  expect(registered).toMatchObject([{ body: { device_token: 'newer-token' } }]);
   store.dispatch({ type: 'NOTIFICATION_SUBSCRIPTIONS_LOADED', ...settings('own') });
   await waitFor(() => expect(topics('subscribeTopic')).toEqual(['own']));
   store.dispatch(logoutSuccess());
@@ -152,14 +154,18 @@ test('the next member gets messages, though the word of the former one’s sign-
   expect(registered).toMatchObject([{ member: 'maya' }, { member: 'nia', body: { user_id: '7' } }]);
 });
 
-test('the site forgets the phone of whoever signs out', async () => {
+test('the site forgets the phone of whoever signs out, and the token with which it could still write to them', async () => {
   const site = await startSite();
   const maya = await createMemberStore(site.url, 'maya');
   await maya.ask(makeAction('APP_INITIALISATION_FINISHED', {}), 'SAVE_DEVICE');
   const device = () => site.control.row({ table: 'devices', id: 3_960_002 });
   expect(await device()).toMatchObject({ member: 3 });
+  platformTest.answer('messaging', 'token', 'next-token');
   await maya.store.dispatch(logout())?.request;
   await expect(device()).rejects.toThrow('no longer here');
+  const registrations = () => site.control.log({ match: { path: 'fenwix-app/auth/v2/app-device' } });
+  await waitFor(async () => expect(await registrations()).toHaveLength(2), { timeout: 10_000 });
+  expect(await registrations()).toMatchObject([{ member: 'maya' }, { body: { device_token: 'next-token' } }]);
 });
 
 test('a press on a notification of its own that has started the app opens it', async () => {

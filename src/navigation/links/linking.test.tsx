@@ -9,6 +9,7 @@ import { Provider } from 'react-redux';
 import { buildConfig } from '@/config/build/buildConfig';
 import { platformTest } from '@/platform/testing/observe';
 import type { AccessRecord } from '@/records/common';
+import { makeAction } from '@/store/actions';
 import type { AppStore } from '@/store/configureStore';
 import { settingsLoadingSuccess } from '@/store/site/settings';
 import { createTestStore } from '@/testing/createTestStore';
@@ -147,6 +148,31 @@ test('a link that comes while the app is drawn anew, as after a switch to other 
   platformTest.raise('url', `${site.url}/groups/`);
   renderHook(() => useOutsideLinks(service), { wrapper: inApp });
   await waitFor(() => expect(opened).toEqual(['GroupsScreen']), patient);
+});
+
+test('a link that came when the session was over opens when its member is back, and for nobody else', async () => {
+  await site.control.fault({ match: request, times: 2, hold: 'links' });
+  for (const [next, goal] of [
+    ['ben', []],
+    ['maya', ['GroupsScreen']],
+  ] as const) {
+    ({ store } = await createMemberStore(site.url, 'maya'));
+    const before = renderHook(() => useOutsideLinks(service), { wrapper: inApp });
+    act(() => platformTest.raise('url', `${site.url}/groups/`));
+    await waitFor(() => expect(before.result.current).toBe(true));
+    act(() => {
+      store.dispatch(makeAction('LOGOUT_REQUEST', { isOver: true }));
+      store.dispatch(makeAction('LOGOUT_SUCCESS', {}));
+    });
+    expect(before.result.current).toBe(false);
+    before.unmount();
+    ({ store } = await createMemberStore(site.url, next));
+    const after = renderHook(() => useOutsideLinks(service), { wrapper: inApp });
+    await act(() => new Promise(resolve => setTimeout(resolve, 700))); // what opens waits for navigators
+    await waitFor(() => expect(opened).toEqual(goal), patient);
+    after.unmount();
+  }
+  await site.control.release({ name: 'links' });
 });
 
 test('a link that the site is slow to explain leaves with the back key, and doesn’t open later', async () => {

@@ -2,7 +2,9 @@ import { Map } from 'immutable';
 import { useEffect, useRef, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
+import { beforeSessionEnd } from '@/api/session';
 import { decodePart } from '@/common/files';
+import { type Id, isSameId } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { t } from '@/config/languages/i18n';
 import { orOwn } from '@/hooks/faults';
@@ -46,8 +48,20 @@ export function readQuery(query: string): Record<string, string> {
 /** The system names the address that started the app as long as it runs. */
 let isLaunchFollowed = false;
 
-/** A link that led to the sign-in, or came while a moderator changed eyes: it opens after that, which draws the app anew. */
-let waiting: string | undefined;
+/**
+ * A link that led to the sign-in, or came while a moderator changed eyes: it opens after that, which draws the app anew.
+ * `member`: whose session was over when they followed it; nobody else finds it.
+ */
+let waiting: { url: string; member?: Id } | undefined;
+
+let followed: { url: string; at: number } | undefined;
+
+/** When the site then says that the session was over, the link opens once its member is back. */
+export const noteFollowed = (url: string) => {
+  followed = { url, at: Date.now() };
+};
+
+const resetAction = 'open_reset_password';
 
 /** Signed out, nothing of the site can open but the page for a new password. */
 function isAtDoor(service: NavigationService, { auth }: RootState): boolean {
@@ -63,6 +77,7 @@ function isAtDoor(service: NavigationService, { auth }: RootState): boolean {
 let stopCatching = () => {};
 
 const longestWait = 10_000; // ms; then the member goes on without the link
+const recent = 60_000; // ms in which the site may say that the session was over when the link came
 
 /** Follows the links that the system hands to the app; true while the site is asked about one. */
 export function useOutsideLinks(navigationService: NavigationService): boolean {
@@ -73,10 +88,10 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   const isChangingEyes = useAppSelector(state => state.user.viewAsLoading);
   const [isResolving, setIsResolving] = useState(false);
   const drops = useRef(0);
-  const resolving = useRef<string>(undefined);
 
   const open = (url: string, byUrl: LinksByUrl = store.getState().urls.byUrl) => {
     const state = store.getState();
+    if (byUrl.get(url)?.action === resetAction) followed = undefined; // a new password ends the session by itself
     tellOpeningFromOutside();
     htmlHandleClicksWithDeep(
       navigationService,
@@ -87,7 +102,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
       false,
       getLinkHandlingSetting(state),
       () => {
-        waiting = url;
+        waiting = { url };
         showModal();
       },
       state.auth.isLoggedIn,
@@ -95,7 +110,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   };
 
   const resolveAndOpen = async (url: string): Promise<void> => {
-    resolving.current = url;
+    noteFollowed(url);
     const wasLoggedIn = store.getState().auth.isLoggedIn;
     const dropsBefore = drops.current;
     setIsResolving(true);
@@ -105,8 +120,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
       .catch(() => []);
     if (drops.current !== dropsBefore) return undefined;
     if (!wasLoggedIn && store.getState().auth.isLoggedIn) return resolveAndOpen(url); // the answer was for a guest
-    if (isAtDoor(navigationService, store.getState()) && link?.action !== 'open_reset_password')
-      waiting = url;
+    if (isAtDoor(navigationService, store.getState()) && link?.action !== resetAction) waiting = { url };
     else if (link) {
       dispatch(bulkRecourcesByUrlSuccess([link]));
       open(url, Map([[url, link]]));
@@ -127,18 +141,22 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     const known = state.urls.byUrl.get(url);
     const openIt = () => {
       if (host !== partsOf(buildConfig.server_url).host) open(url);
-      else if (state.user.viewAsLoading) waiting = url;
-      else if (known && !isGone(known) && !isAtDoor(navigationService, state)) open(url);
-      else void resolveAndOpen(url);
+      else if (state.user.viewAsLoading) waiting = { url };
+      else if (known && !isGone(known) && !isAtDoor(navigationService, state)) {
+        noteFollowed(url);
+        open(url);
+      } else void resolveAndOpen(url);
     };
     orOwn(externalLinkNavigate ?? openIt, openIt, 'anything')(path, readQuery(query), route =>
       navigationService.navigate(route),
     );
   });
 
+  const getMember = () => store.getState().auth.user?.user_id;
   const followWaiting = useEffectEvent(() => {
-    if (waiting) void resolveAndOpen(waiting);
+    const { url, member } = waiting ?? {};
     waiting = undefined;
+    if (url && isSameId(member ?? getMember(), getMember())) void resolveAndOpen(url);
   });
   useEffect(() => {
     if (!isLoggedIn || isChangingEyes) return undefined;
@@ -158,7 +176,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     return () => {
       stop();
       stopCatching = links.onUrl(url => {
-        if (!isAppSchemeLink(url)) waiting = url;
+        if (!isAppSchemeLink(url)) waiting = { url };
       });
     };
   }, []);
@@ -169,12 +187,20 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   });
   const putOff = useEffectEvent(() => {
     if (!isResolving) return;
-    waiting = resolving.current;
+    waiting = followed;
     drop();
   });
   useEffect(() => {
     if (isChangingEyes) putOff();
   }, [isChangingEyes]);
+  const keepForReturn = useEffectEvent(() => {
+    const { url = '', at = 0 } = followed ?? {};
+    const wasOver = store.getState().auth.wasEnded && Date.now() - at < recent;
+    if (wasOver || isResolving) waiting = { url, member: getMember() };
+    followed = undefined;
+    drop();
+  });
+  useEffect(() => beforeSessionEnd(() => keepForReturn()), []);
   const giveUp = useEffectEvent(() => {
     drop();
     dialogs.toast(t('fxAppBuildTime:splashscreenServerError'));
@@ -183,6 +209,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     if (!isResolving) return undefined;
     const timer = setTimeout(() => giveUp(), longestWait);
     const stop = backKey.subscribe(() => {
+      followed = undefined;
       drop();
       return true;
     });

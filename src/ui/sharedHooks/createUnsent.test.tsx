@@ -3,6 +3,7 @@ import { act } from '@testing-library/react';
 import { endSession } from '@/api/session';
 import { registerReducers } from '@/store/reducerMap';
 import type { RootState } from '@/store/state';
+import { forgetGuestsTexts, forgetPersonalTexts } from '@/store/storedTexts';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { createUnsent, useKeptOnLeaving } from './createUnsent';
@@ -99,4 +100,25 @@ test('of a page that is still open, too, the phone keeps nothing that has arrive
   expect(letter(begin()).read()).toBe('Dear Ben');
   useUnsent.forgetWhere(text => text === 'Dear Ben');
   expect(letter(begin()).read()).toBeUndefined();
+});
+
+test('after a session nobody finds what a guest had begun before it, nor its member what was between members', () => {
+  const [useForm, useLetter, usePost] = [true, true, false].map((isPersonal, at) =>
+    createUnsent<string>({ name: `text ${at}`, isPersonal, lasting: text => text }),
+  );
+  const config = { server_url: 'https://site.example' };
+  const guest = { config, auth: {}, user: {} } as RootState;
+  const maya = { config, ...signedIn(3), user: {} } as RootState;
+  const places = [
+    useForm?.get(guest, ''),
+    usePost?.get(guest, ''),
+    useLetter?.get(maya, ''),
+    usePost?.get(maya, ''),
+  ];
+  const left = () => places.map(place => place?.read());
+  for (const place of places) place?.keep('Maya');
+  forgetGuestsTexts(maya);
+  expect(left()).toEqual([undefined, undefined, 'Maya', 'Maya']);
+  forgetPersonalTexts(maya);
+  expect(left()).toEqual([undefined, undefined, undefined, 'Maya']);
 });

@@ -5,7 +5,7 @@ import { lifecycle } from '@/platform/lifecycle';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
-import { storedText, writerOf } from '@/store/storedTexts';
+import { followLeaving, storedText, writerOf } from '@/store/storedTexts';
 
 /** Signing out, or another member's eyes, closes a page: what was begun there stays with the member who began it. */
 function useOwner(): string {
@@ -42,6 +42,13 @@ export function createUnsent<T>(stored?: Lasting<T>) {
   /** Where the phone holds the text of a page that is still open: what was left there when it opened. */
   const secured = new Map<string, T | undefined>();
   const phoneTextOf = (key: string) => stored && storedText(`${stored.name},${key}`, stored.isPersonal);
+  followLeaving(isGone => {
+    for (const key of [...kept.keys(), ...secured.keys()]) {
+      if (!isGone(phoneTextOf(key)?.key ?? '')) continue;
+      kept.delete(key);
+      secured.delete(key);
+    }
+  });
   const ofKey = (key: string) => {
     const onPhone = phoneTextOf(key);
     const readLeft = () => (secured.has(key) ? secured.get(key) : (onPhone?.read() as T | undefined));

@@ -36,6 +36,7 @@ import type { RootState } from '@/store/state';
 import { getBlogParamFactory, isFound, PERPAGE, withSearchContent } from '../posts/postQuery';
 import {
   changeLocalBookmarks,
+  changeOwnBookmarks,
   confirmed,
   type LocalBookmark,
   type LocalBookmarks,
@@ -45,6 +46,7 @@ import {
 
 /** Kept on the phone first; telling the site is another matter. */
 const changeHere = (
+  member: Id | undefined,
   itemsType: string,
   id: Id,
   status: boolean,
@@ -54,7 +56,7 @@ const changeHere = (
   const { newBookmarkFailure, newBookmarkSuccess, deleteBookmarkFailure, deleteBookmarkSuccess } = actionsOf;
   const success = status ? newBookmarkSuccess : deleteBookmarkSuccess;
   const failure = status ? newBookmarkFailure : deleteBookmarkFailure;
-  return defer(() => changeLocalBookmarks(change)).pipe(
+  return defer(() => changeOwnBookmarks(member, change)).pipe(
     map((): AnyAction => success(itemsType, id, status, isOfSearch)),
     orFailure(message => failure(id, itemsType, message, isOfSearch)),
   );
@@ -67,7 +69,7 @@ export const newBookmark: Epic = (actions, store) =>
       const member = memberIn(store.getState());
       return concat(
         of(actionsOf.newBookmarkLoading(item_id)),
-        changeHere(type, item_id, true, isLocalSearchEnabled(store.getState(), type), bookmarks => ({
+        changeHere(member, type, item_id, true, isLocalSearchEnabled(store.getState(), type), bookmarks => ({
           ...bookmarks,
           [item_id]: { type, item_id, synced: false, member },
         })),
@@ -83,7 +85,7 @@ export const deleteBookmark: Epic = (actions, store) =>
       const member = memberIn(store.getState());
       return concat(
         of(actionsOf.deleteBookmarkLoading(item_id)),
-        changeHere(type, item_id, false, isLocalSearchEnabled(store.getState(), type), bookmarks => {
+        changeHere(member, type, item_id, false, isLocalSearchEnabled(store.getState(), type), bookmarks => {
           const { [item_id]: former, ...others } = bookmarks;
           return isLoggedIn
             ? {
@@ -124,7 +126,7 @@ export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
           const sent = status ? { item_id } : { item_id, is_deleted: true as const };
           return asObservable<unknown>(request).pipe(
             mergeMap(answer =>
-              changeLocalBookmarks(confirmed([sent])).then(() => actionsOf.silentAction(answer)),
+              changeOwnBookmarks(member, confirmed([sent])).then(() => actionsOf.silentAction(answer)),
             ),
             orFailure(actionsOf.silentAction),
             finalize(end),
@@ -160,9 +162,10 @@ function readBatch(answers: readonly BookmarkAnswerRecord[]) {
 const createUpload =
   (store: StoreAccess, { getApi }: Dependencies) =>
   (bookmarks: LocalBookmark[]): Observable<AnyAction> => {
+    const member = memberIn(store.getState());
     const body = { bookmarks: bookmarks.map(({ member: _member, ...bookmark }) => bookmark) };
     return asObservable(getApi(store.getState().config).batchUpdateBookmarks(body)).pipe(
-      mergeMap(answers => changeLocalBookmarks(confirmed(bookmarks)).then(() => readBatch(answers))),
+      mergeMap(answers => changeOwnBookmarks(member, confirmed(bookmarks)).then(() => readBatch(answers))),
       orFailure(actionsOf.batchUpdateBookmarksFailure),
     );
   };
@@ -195,9 +198,7 @@ export const clearBookmarks: Epic = (actions, store) =>
     mergeMap(() =>
       changeLocalBookmarks(bookmarks =>
         Object.fromEntries(
-          waitingOf(bookmarks)
-            .filter(({ is_deleted }) => !is_deleted)
-            .map(bookmark => [bookmark.item_id, bookmark]),
+          Object.entries(bookmarks).filter(([, { synced, is_deleted }]) => !synced && !is_deleted),
         ),
       ).then(
         () => actionsOf.silentAction(),

@@ -7,7 +7,10 @@ import type { RootState } from '@/store/state';
 
 /** `member`: whose doing it is; one that a guest has made goes to whoever signs in. */
 export type LocalBookmark = BookmarksBody['bookmarks'][number] & { member?: Id };
-/** By the item's id. What was removed while signed in stays, marked, until the site and the sign-out are through. */
+/**
+ * By the item's id, with its member's behind it where another one has marked the same. What was removed while signed in
+ * stays, marked, until the site and the sign-out are through.
+ */
 export type LocalBookmarks = Readonly<Record<string, LocalBookmark>>;
 
 /** One map for all sites of a network. */
@@ -75,12 +78,30 @@ export const readLocalBookmarks = (): Promise<LocalBookmarks> =>
 export const memberIn = (state: Pick<RootState, 'auth' | 'user'>): Id | undefined =>
   state.auth.isLoggedIn ? getWriter(state) : undefined;
 
-/** Without those that another member of this phone has left, which wait for their return. */
-export async function readOwnBookmarks(state: Pick<RootState, 'auth' | 'user'>): Promise<LocalBookmarks> {
-  const own = memberIn(state);
-  const all = Object.entries(await readLocalBookmarks());
-  return Object.fromEntries(all.filter(([, { member }]) => member === undefined || isSameId(member, own)));
-}
+const isOf = (own: Id | undefined, { member }: LocalBookmark) =>
+  member === undefined || isSameId(member, own);
+
+/** By the item's id alone. What another member of this phone has left waits for their return. */
+const ownOf = (all: LocalBookmarks, own: Id | undefined): LocalBookmarks =>
+  Object.fromEntries(
+    Object.values(all).flatMap(bookmark => (isOf(own, bookmark) ? [[bookmark.item_id, bookmark]] : [])),
+  );
+
+export const readOwnBookmarks = async (state: Pick<RootState, 'auth' | 'user'>): Promise<LocalBookmarks> =>
+  ownOf(await readLocalBookmarks(), memberIn(state));
+
+export const changeOwnBookmarks = (
+  member: Id | undefined,
+  change: (bookmarks: LocalBookmarks) => LocalBookmarks,
+) =>
+  changeLocalBookmarks(all => {
+    const others = Object.entries(all).filter(([, bookmark]) => !isOf(member, bookmark));
+    const taken = new Set(others.map(([place]) => place));
+    const changed = Object.entries(change(ownOf(all, member))).map(
+      ([id, bookmark]) => [taken.has(id) ? `${id},${member}` : id, bookmark] as const,
+    );
+    return Object.fromEntries([...others, ...changed]);
+  });
 
 /** What the phone knows better than the site: everything of guests, and what is still on its way. */
 export function withLocalBookmark(post: PostRecord, bookmarks: LocalBookmarks, isSignedIn: boolean) {

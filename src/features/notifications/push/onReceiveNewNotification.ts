@@ -4,6 +4,7 @@ import { getApi } from '@/api/getApi';
 import { isSameId, parseIntSafe } from '@/common/records';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { bulkRecourcesByUrlSuccess } from '@/navigation/links/siteLinkActions';
+import { noteFollowed } from '@/navigation/links/useOutsideLinks';
 import { device } from '@/platform/device';
 import { notifications } from '@/platform/messaging';
 import type { AnyAction } from '@/store/actions';
@@ -44,6 +45,7 @@ function loadContent(record: PushRecord, state: RootState): Observable<AnyAction
   const { link, notification_id: id } = record.data;
   const opened = of(onNotificationLoadedAfterClick(record));
   if (typeof link !== 'string') return opened;
+  if (link) noteFollowed(link);
   const marked = id && link ? of(notificationMark('read', id, 'read')) : EMPTY;
   if (state.urls.byUrl.has(link)) return concat(opened, marked);
   return concat(

@@ -2,6 +2,7 @@ import {
   catchError,
   concat,
   defer,
+  distinctUntilChanged,
   EMPTY,
   filter,
   from,
@@ -30,26 +31,38 @@ const fetchToken = (left = attempts): Observable<string> =>
 
 const renewed = new Subject<string>();
 
+/** Since the app began; the one that the site knows may be dead by then. */
+let newest: Promise<string> | undefined;
+
 /** The service forgets this phone and gives it a new token. */
 export async function renewToken(): Promise<void> {
-  await messaging.deleteToken();
-  renewed.next(await messaging.token());
+  newest = messaging.deleteToken().then(() => messaging.token());
+  renewed.next(await newest);
 }
 
 const refreshes = merge(
   renewed,
-  new Observable<string>(subscriber => messaging.onToken(token => subscriber.next(token))),
+  new Observable<string>(subscriber =>
+    messaging.onToken(token => {
+      newest = Promise.resolve(token);
+      subscriber.next(token);
+    }),
+  ),
 );
+
+const presentToken = (stored: string | null): Observable<string> => {
+  if (newest) return from(newest).pipe(catchError(() => fetchToken()));
+  return stored ? of(stored) : fetchToken();
+};
 
 /** The addresses under which the phone gets its push messages: that of now, then each new one. */
 export const tokenObservable = (stored: string | null): Observable<string> => {
   const hasOwnService = device.os === 'ios' && getExternalCodeSetup().pushNotificationApi.awsEnabled;
   const first: Observable<string | null> = hasOwnService
     ? defer(() => messaging.apnsToken())
-    : stored
-      ? of(stored)
-      : fetchToken();
+    : presentToken(stored);
   return concat(first.pipe(catchError(() => EMPTY)), refreshes).pipe(
+    distinctUntilChanged(), // Android tells of a renewal, too
     filter(token => Boolean(token)),
   ) as Observable<string>;
 };

@@ -17,6 +17,7 @@ import {
 
 import type { BuildConfig } from '@/config/build/types';
 import { device } from '@/platform/device';
+import { quietly } from '@/platform/kit';
 import { messaging, notifications } from '@/platform/messaging';
 import { requestNotificationPermission } from '@/platform/permissions/requests';
 import { isAction, makeAction } from '@/store/actions';
@@ -87,13 +88,13 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
     switchMap(({ isLoggedIn }) => {
       const stored = getState().firebase.deviceToken;
       return tokenObservable(stored).pipe(
-        mergeMap(whenReady),
+        switchMap(whenReady), // a token that waits is dead when the next one comes
         map(token => ({ token, isNewToMember: isLoggedIn && token !== stored })),
         catchError(() => EMPTY),
       );
     }),
-    // Requests under way go on when another run begins.
-    mergeMap(({ token, isNewToMember }) => {
+    // Requests under way go on when another run begins; the site must hear of the newest token last.
+    concatMap(({ token, isNewToMember }) => {
       const register = defer(() =>
         getState().firebase.secretKey ? updateDevice(getState, token) : registerDevice(getState, token),
       );
@@ -105,23 +106,36 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
   );
 };
 
-/** Whoever signs in or out gives up the registration; the phone then registers anew. */
-export const deleteFirebaseToken: Epic = (actions, { getState }, { buildConfig }) =>
-  actions.pipe(
+/**
+ * Whoever signs in or out gives up the registration; the phone then registers anew. After a sign-out it does so under a new
+ * token: sites keep the member's own in a second place, which no request clears.
+ */
+export const deleteFirebaseToken: Epic = (actions, { getState }, { buildConfig }) => {
+  let isTokenLeft = false; // with a member who has signed out
+  const forget = (uuid: string | null) => {
+    if (isTokenLeft) quietly('Renewing the push token', renewToken);
+    isTokenLeft = false;
+    return forgetDevice(uuid);
+  };
+  return actions.pipe(
     onlyWhenFirebaseIsOn(buildConfig),
     filter(action => isAction(action, 'LOGIN_SUCCESS', 'LOGOUT_SUCCESS')),
     filter(() => !getState().auth.siteIsGoingToChange),
     // Given up once: a second request would take the next member's registration, which the site may call the same.
     switchMap(action => {
       const { firebase } = getState();
-      if (!firebase.secretKey)
+      isTokenLeft ||= isAction(action, 'LOGOUT_SUCCESS');
+      if (!firebase.secretKey) {
+        isTokenLeft = false;
         return from(renewToken()).pipe(
           ignoreElements(),
           catchError(() => EMPTY),
         );
+      }
       // Else the site goes on writing to the former member: a session that was over couldn't tell it.
-      if (isAction(action, 'LOGOUT_SUCCESS') && action.isHeard) return of(forgetDevice(firebase.uuid));
-      return deleteDevice(getState).pipe(map(() => forgetDevice(firebase.uuid)));
+      if (isAction(action, 'LOGOUT_SUCCESS') && action.isHeard) return of(forget(firebase.uuid));
+      return deleteDevice(getState).pipe(map(() => forget(firebase.uuid)));
     }),
     takeUntil(siteChange(actions)),
   );
+};
