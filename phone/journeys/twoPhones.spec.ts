@@ -7,6 +7,7 @@ import { expect, test } from './fixture';
 
 const path = 'fenwix/v1';
 const maya = 3;
+const withBen = 1_000_001;
 
 interface Item {
   id: number;
@@ -16,6 +17,9 @@ interface Item {
 interface Post {
   id: number;
   bp_media_ids: Item[];
+}
+interface Conversation {
+  unread_count: number;
 }
 
 const photosOf = (phone: Member) => phone.get(`${path}/media?user_id=${maya}&per_page=5`) as Promise<Item[]>;
@@ -190,4 +194,77 @@ test('ticks of another phone stay in the profile, and words for an entry that ha
   expect(phone.dialogs.shown.at(-1)?.title).toBe('Your text wasn’t saved');
   await member.press('Copy');
   await member.gone('Deckhand');
+});
+
+test('what comes while the phone lies aside is unread until the member is back, who then sees what has changed', async ({
+  start,
+  site,
+}) => {
+  const other = site.control.as('maya');
+  const ben = site.control.as('ben');
+  const { phone, member } = await start();
+  const unread = async () => ((await other.get(`${path}/messages/${withBen}`)) as Conversation).unread_count;
+  await member.signIn('maya');
+  await member.open('MessagesCreatePostScreen', { threadId: withBen });
+  await member.read('first plank is in place');
+  await member.settled();
+  phone.device.go('back');
+  await ben.post(`${path}/messages`, { id: withBen, message: 'Bring the key' });
+  await member.pause(1500);
+  expect(await unread()).toBe(1);
+  phone.device.go('front');
+  await member.read('Bring the key');
+  await expect.poll(unread).toBe(0);
+
+  await member.open('GroupsScreen');
+  await member.press('Boat Shed');
+  await member.read('The key to the shed');
+  phone.device.go('back');
+  await ben.delete(`${path}/groups/100002/members/${maya}`);
+  await member.pause(3000); // a short look elsewhere asks for nothing
+  phone.device.go('front');
+  await member.read('This group is private');
+});
+
+test('what was begun in a conversation can be copied once nobody may write there, and waits in a group’s', async ({
+  start,
+  site,
+}) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.press('Messages');
+  await member.press(/first plank is in place/);
+  await member.write('A long letter');
+  await site.control.as('ben').post(`${path}/moderation`, { item_id: maya });
+  await member.read('A long letter');
+  expect(phone.dialogs.shown.at(-1)?.title).toBe('Your text wasn’t saved');
+  await member.press('Close');
+
+  await member.open('MessagesScreen');
+  await member.press(/^Harbour Life/);
+  await member.write('Twelve helpers');
+  await member.settled();
+  await site.control.as('tomas').delete(`${path}/groups/100001/members/${maya}`);
+  await member.read('Twelve helpers');
+  await member.press('Close');
+  await site.control.as('maya').post(`${path}/groups/100001/members`, {});
+  await member.press(/^Harbour Life/);
+  await member.press('Send');
+  await member.read('Twelve helpers');
+});
+
+test('what goes into a group’s files is for the group', async ({ start, site }) => {
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('GroupsScreen');
+  await member.read('Harbour Life');
+  await member.open('CreateFolder', { groupId: 100_001 });
+  await member.read('New folder');
+  await member.read('Harbour Life');
+  expect(member.texts()).not.toContain('Public');
+  await member.type('Name of the folder', 'Minutes');
+  await member.press('Create');
+  await member.gone('New folder');
+  const [sent] = await site.control.log({ match: { method: 'POST', path: `${path}/document/folder` } });
+  expect(sent?.body).not.toHaveProperty('privacy');
 });

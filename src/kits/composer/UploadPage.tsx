@@ -7,6 +7,7 @@ import { FormScrollView } from '@/ui/FormScrollView';
 import { type BegunForm, useKeptForm } from './begunForm';
 import { holdsAny, idsOf } from './frame/attachments';
 import { PlainTextField } from './frame/PlainTextField';
+import { FormAudience } from './target/FormAudience';
 import { tileRows } from './tiles/AddTile';
 import type { ComposerPageProps } from './types';
 
@@ -14,7 +15,7 @@ interface Props {
   composer: ComposerPageProps;
   form: BegunForm;
   placeholder: string;
-  audience: ReactNode; // the chip that chooses it
+  audience: ReactNode; // the chip that chooses it, outside groups
   isSending: boolean;
   isDone: boolean;
   children: ReactNode; // tiles
@@ -34,7 +35,9 @@ export function UploadPage(props: Props) {
         onChangeText={form.setText}
       />
       <View style={tileRows}>{children}</View>
-      <View style={styles.audience}>{audience}</View>
+      <View style={styles.audience}>
+        <FormAudience groupId={form.groupId}>{audience}</FormAudience>
+      </View>
     </FormScrollView>
   );
 }

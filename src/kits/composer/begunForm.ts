@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { Audience } from '@/records/common';
@@ -38,16 +39,15 @@ type GetFiles = (state: RootState) => Iterable<{ attachment_id?: number }>;
 /** The album or folder that it goes into. */
 type GetHolder = (state: RootState) => { privacy?: Audience; group_id?: number } | undefined;
 
-/** What goes into a private album or folder is as private unless the member says otherwise. In a group, the group decides. */
-function privacyWithin(holder: ReturnType<GetHolder>): Audience | undefined {
-  return holder?.group_id || holder?.privacy === 'public' ? undefined : holder?.privacy;
-}
-
-/** A name or a few words for what is put into the member's files, and for whose eyes. `place` tells forms apart. */
+/**
+ * A name or a few words for what is put into files of the member's own or of a group, and for whose eyes. `place` tells
+ * forms apart.
+ */
 export function useBegunForm(
   place: string,
   getFiles: GetFiles = () => [],
   getHolder: GetHolder = () => undefined,
+  givenGroup?: Id,
 ) {
   const unsent = useUnsent(place);
   const { getState } = useAppStore();
@@ -58,15 +58,20 @@ export function useBegunForm(
     const isOver = isOnItsWay || (files.length > 0 && files.every(id => known.has(id)));
     return { left: isOver ? undefined : begun, hasArrived: isOver };
   });
+  const [holder] = useState(() => getHolder(getState()));
+  const groupId = Number(givenGroup) || holder?.group_id || undefined;
+  // What goes into a private album or folder is as private unless the member says otherwise.
+  const ofHolder = holder?.privacy === 'public' ? undefined : holder?.privacy;
   const [{ text, privacy }, setBegun] = useState<Begun>(() => ({
     text: left?.text ?? '',
-    privacy: left?.privacy ?? privacyWithin(getHolder(getState())),
+    privacy: groupId ? undefined : (left?.privacy ?? ofHolder),
   }));
   const [firstPrivacy] = useState<Privacy | undefined>(() =>
     privacy ? initialPrivacyOf(getState(), { editingActivity: { privacy } }) : undefined,
   );
   return {
     text,
+    groupId, // whose members see it: there nobody else can be chosen
     privacy,
     firstPrivacy, // none: the site's own
     hasArrived, // or is about to

@@ -3,7 +3,7 @@ import { mergeMap, of } from 'rxjs';
 import { type Cancelable, toCancelable } from '@/api/cancelable';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction, isGoneError } from '@/common/errors';
-import type { ActivityCommentsRecord, ReactionAnswerRecord } from '@/records/activity';
+import type { ActivityCommentsRecord, ActivityRecord, ReactionAnswerRecord } from '@/records/activity';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { Settings } from '@/store/platformSettingNames';
@@ -35,7 +35,6 @@ import {
   deleteActivityLoading,
   deleteActivitySuccess,
 } from './actions';
-import { getActivityById } from './selectors';
 import { thenAskForPost } from './thenAskForPost';
 
 /** The first comments of a post that is on its way, by what asked for it: they are asked for at the same time. */
@@ -97,30 +96,31 @@ export const favoriteActivity = createEpic({
       return api.favoriteActivity(id, { reaction_id: reaction, item_type: reaction_component, item_id: id });
     const isWanted = action === 'favorite';
     const isTold = getPlatformSettings(state)[Settings.REACTIONS_MODE] === 'emotions'; // of plain likes only the number
-    const count = Number(getActivityById(state)(String(id))?.favorite_count) + (isWanted ? 1 : -1);
-    const isAsWanted = ({ reacted_id: own, favorite_count: now }: ReactionAnswerRecord) =>
-      isTold ? Boolean(own) === isWanted : Number(now) === count;
+    const isAsWanted = ({ favorited, reacted_id: own }: Partial<ActivityRecord>) =>
+      Boolean(favorited || own) === isWanted;
     const turn = () => api.favoriteActivity(id, {});
-    const look = () =>
-      api
-        .fetchActivityFull(id)
-        .then(({ data }) => (Boolean(data.favorited || data.reacted_id) === isWanted ? data : undefined));
+    const ask = () => api.fetchActivityFull(id).then(({ data }) => data);
     return changeOnce<ReactionAnswerRecord>({
       state,
       kind: 'like',
       place: id,
       wanted: action,
-      // The site only turns a like over: where the member's other device was quicker, the wrong way round.
+      // The site only turns a like over: where the member's other device was quicker, the wrong way round. Others change
+      // the number meanwhile: it says nothing of the member's own like, only whether the post comes from a cache.
       send: () =>
-        turn().then(answer =>
-          isAsWanted(answer)
-            ? answer
-            : look().then(
-                asWanted => asWanted ?? (newestWishes.get(String(id)) === wish ? turn() : answer),
-                () => answer,
-              ),
-        ),
-      look,
+        turn().then(answer => {
+          const isSame = (post: ActivityRecord) =>
+            isTold || Number(post.favorite_count) === Number(answer.favorite_count);
+          if (isTold && isAsWanted(answer)) return answer;
+          return ask().then(
+            post => {
+              if (isAsWanted(post)) return post;
+              return isSame(post) && newestWishes.get(String(id)) === wish ? turn() : answer;
+            },
+            () => answer,
+          );
+        }),
+      look: () => ask().then(post => (isAsWanted(post) ? post : undefined)),
     });
   },
   successActionBuilder: ({ id, action, reaction, reaction_component }, response) =>

@@ -4,6 +4,7 @@
 
 import { waitFor } from '@testing-library/react';
 
+import type { ActivityRecord } from '@/records/activity';
 import type { AnyAction } from '@/store/actions';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
@@ -94,17 +95,27 @@ test('a like shows at once, for its post alone, and goes back when the site refu
   expect(await onSite()).toMatchObject({ favorited: true });
 });
 
-test('where a site has plain likes, one is one request unless another device was quicker', async () => {
+test('where a site has plain likes, one stays whatever other devices and members do meanwhile', async () => {
   await site.control.reset({ preset: 'like' });
   await signIn('maya');
-  const [before] = (await site.control.log()).slice(-1);
-  await member.ask(activityFavoriteRequest(posts.short, 'favorite'), 'ACTIVITY_FAVORITE_SUCCESS');
-  expect(await site.control.log({ after: before?.n })).toHaveLength(1);
-
   const otherPhone = site.control.as('maya');
+  const onSite = () => otherPhone.get(`${path}/${posts.short}`) as Promise<ActivityRecord>;
+  const before = await onSite();
+  const like = () =>
+    member.ask(activityFavoriteRequest(posts.short, 'favorite'), 'ACTIVITY_FAVORITE_SUCCESS');
+  await otherPhone.post(`${path}/${posts.short}/favorite`, {});
+  await site.control.as('ben').post(`${path}/${posts.short}/favorite`, {});
+  await like();
+  expect(await onSite()).toMatchObject({ favorited: true });
+
   await otherPhone.post(`${path}/${posts.short}/favorite`, {}); // takes it back
   await member.ask(activityFavoriteRequest(posts.short, 'unfavorite'), 'ACTIVITY_FAVORITE_SUCCESS');
-  expect(await otherPhone.get(`${path}/${posts.short}`)).toMatchObject({ favorited: false });
+  expect(await onSite()).toMatchObject({ favorited: false });
+
+  await site.control.fault({ match: { path: `${path}/:id`, method: 'GET' }, answer: { body: before } });
+  await like();
+  await site.control.clear();
+  expect(await onSite()).toMatchObject({ favorited: true }); // a cache knew nothing of it
 });
 
 test('an emotion is sent with its item; the answer has the last word', async () => {

@@ -151,6 +151,7 @@ function DrawnList<T>(props: Props<T>) {
     loaded,
     loading: state === 'loading' || (isFirstSmall && isRefreshing),
     refreshing: isRefreshing && !isFirstSmall,
+    hideRefreshControlOnLiveEvents: props.shouldRefreshOnReturn,
     errorMessage,
     isAnswered,
     onRetry,

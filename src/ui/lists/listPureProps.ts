@@ -97,6 +97,7 @@ export interface ListPureProps<T>
 
   additionalCondition?: boolean;
   shouldRefreshOnBack?: boolean;
+  shouldRefreshOnReturn?: boolean; // to the app
 
   navigation: ListNavigation;
   route?: ListRoute;

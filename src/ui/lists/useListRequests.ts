@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import { followReturns } from '@/platform/lifecycle/followReturns';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 
 import { activeSubFiltersToRequestParams, getActiveSubFiltersCount } from '../filters/subFilters';
@@ -10,6 +11,7 @@ import { getListUtils, type ListRequests, useIsMount } from './listUtils';
 interface Options extends ListRequests {
   additionalCondition?: boolean; // exactly false: nothing is loaded at first
   shouldRefreshOnBack?: boolean;
+  shouldRefreshOnReturn?: boolean; // to the app
   isFocused: boolean;
   onSearchCallback?(): void;
   filtersChangedCallback?(count: number | undefined): void;
@@ -49,7 +51,7 @@ export function useListRequests(list: Options) {
   );
 
   const refresh = useEffectEvent(() => utils.listRefresh());
-  const { shouldRefreshOnBack, isFocused } = list;
+  const { shouldRefreshOnBack, shouldRefreshOnReturn, isFocused } = list;
   useEffect(
     () => (isMounted && shouldRefreshOnBack && isFocused ? onNextFrame(() => refresh()) : undefined),
     // oxlint-disable-next-line react/exhaustive-deps -- The first load has its own effect.
@@ -57,6 +59,14 @@ export function useListRequests(list: Options) {
   );
 
   const lastLoadedPage = list.getLastLoadedPage(filter);
+  const renew = useEffectEvent(() => {
+    // Whoever has read on to a later page stays there.
+    if (online && lastLoadedPage === 1 && list.getLoadingState(filter) === 'idle') utils.listRefresh();
+  });
+  useEffect(
+    () => (shouldRefreshOnReturn && isFocused ? followReturns(() => renew()) : undefined),
+    [shouldRefreshOnReturn, isFocused],
+  );
   const isEmpty = online && additionalCondition !== false && !lastLoadedPage && !list.getErrorMessage(filter);
   useEffect(() => (isEmpty ? firstPages.begin() : undefined), [isEmpty]);
   const last = useRef({ filter, lastLoadedPage });

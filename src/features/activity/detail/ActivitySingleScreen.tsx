@@ -29,11 +29,13 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getOwnId } from '@/store/ownId';
+import { getPlatformSettings } from '@/store/platformSettings';
 import type { Seen } from '@/store/sending/seen';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 import { GoneNotice } from '@/ui/loaders/GoneNotice';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
 import { PostAndComments } from './PostAndComments';
@@ -82,6 +84,13 @@ function usePost({ navigation, route: { params = {} } }: Props) {
   const isFailed = useAppSelector(state => state.activitiesCache.failed?.has(String(id)) ?? false);
   const isGone = useAppSelector(state => state.activitiesCache.gone?.has(String(id)) ?? false);
   const item = useMemo(() => toViewModel(record), [toViewModel, record]);
+  const perPage = useAppSelector(state =>
+    Number(getPlatformSettings(state).fx_activity_comment_loading ?? 10),
+  );
+  // It comes with its first comments alone: whoever has read on in a long thread stays there.
+  useAppReturn(() => {
+    if (!isGone && item.children.length <= perPage) load();
+  });
   const isMissing = cached !== undefined && !cached.id && !item.activityData;
   return { record, item, load, isFailed: isFailed || isMissing, isGone };
 }

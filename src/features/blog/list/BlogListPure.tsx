@@ -204,6 +204,7 @@ export function BlogListPure(props: Props) {
       smallInitialSpinner // with our placeholders in place of the spinner
       holdSearchAnimationWhileRefreshing={false}
       hideFilters={hideFilters}
+      shouldRefreshOnReturn={isSavedItems}
       getListProps={(list: ListPropsRecord<number>) => ({
         ...list,
         keyExtractor,

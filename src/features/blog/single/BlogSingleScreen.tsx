@@ -38,6 +38,7 @@ import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AppImage } from '@/ui/images/AppImage';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 
 import { toggleBookmark } from '../bookmarks/toggleBookmark';
 import { CommentsSheet } from './CommentsSheet';
@@ -86,6 +87,8 @@ function useRequests(
     });
     return () => cancelAnimationFrame(frame);
   }, []);
+
+  useAppReturn(() => void dispatch(postFetchRequested(post)));
 
   // Back from another post, whose comments took the place of these.
   const isFocused = useIsFocused();

@@ -43,6 +43,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
     place,
     state => getDocumentsCache(state).values(),
     state => getDocumentById(state)(`f${folderId}`),
+    groupId,
   );
   const submit = ({ text, fxFiles }: SubmitRecord) => {
     if (isBusy) return;

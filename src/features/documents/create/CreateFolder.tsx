@@ -6,6 +6,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useWindowHeight } from '@/config/theme/windowSize';
 import { useBegunForm, useKeptForm } from '@/kits/composer/begunForm';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
+import { FormAudience } from '@/kits/composer/target/FormAudience';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
@@ -35,8 +36,11 @@ export function CreateFolder({ navigation, route }: CreateProps) {
   const windowHeight = useWindowHeight();
   const { folderId, groupId, afterSuccess } = route.params ?? {};
   const { isBusy, isSending, isDone, create } = useCreation(navigation, afterSuccess);
-  const form = useBegunForm(`folder ${groupId ?? ''},${folderId ?? ''}`, undefined, state =>
-    getDocumentById(state)(`f${folderId}`),
+  const form = useBegunForm(
+    `folder ${groupId ?? ''},${folderId ?? ''}`,
+    undefined,
+    state => getDocumentById(state)(`f${folderId}`),
+    groupId,
   );
   const { text: title, privacy } = form;
   useKeptForm(form, { isSending, isDone });
@@ -65,7 +69,9 @@ export function CreateFolder({ navigation, route }: CreateProps) {
           placeholder={t('documents:createNewFolderPlaceholder')}
           style={[styles.input, { maxHeight: windowHeight / 4 }]}
         />
-        <DocumentPrivacySelect first={form.firstPrivacy} onSelectPrivacy={form.setPrivacy} />
+        <FormAudience groupId={form.groupId}>
+          <DocumentPrivacySelect first={form.firstPrivacy} onSelectPrivacy={form.setPrivacy} />
+        </FormAudience>
       </FormScrollView>
     </View>
   );

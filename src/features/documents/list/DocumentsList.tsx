@@ -89,6 +89,7 @@ export function DocumentsList({ folderId = 0, isGroup = false, ...props }: Props
       <ListPure
         {...props}
         shouldRefreshOnBack={isStale}
+        shouldRefreshOnReturn
         getCount={undefined}
         getListProps={list => ({
           ...list,

@@ -29,6 +29,7 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AnimatedHeader, type HeaderRightLook } from '@/ui/header/AnimatedHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { type AnimatedScroll, SCROLL_RANGE, withAnimatedhandler } from '@/ui/scroll';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { singleForumRequest, singleForumStopped, singleForumUnmount } from '../lists/forumActions';
@@ -69,6 +70,7 @@ function useVisit(forum: ForumRecord) {
       current(singleForumStopped);
     };
   }, [dispatch, isFocused, id, stop]);
+  useAppReturn(() => void dispatch(singleForumRequest(id)));
   useEffect(() => {
     const { current } = stop;
     return () => {

@@ -167,6 +167,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
           loading={replies.isLoading}
           isLastPage={replies.isLastPage}
           refreshing={replies.isRefreshing}
+          hideRefreshControlOnLiveEvents
           errorMessage={maySeeReplies && replies.error}
           onRetry={replies.retry}
           onRefresh={() => {

@@ -4,6 +4,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { type Id, isSameId } from '@/common/records';
 import type { TopicRecord } from '@/records/forums';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { getReplyIds, isLoadingAllowed } from './singleTopic';
@@ -12,6 +13,7 @@ import {
   repliesRequested,
   repliesRequestedWithPendingReply,
   replyRefresh,
+  singleTopicStarted,
 } from './singleTopicActions';
 
 interface Pending {
@@ -79,6 +81,11 @@ export function useReplies(topic: TopicRecord, pending: Pending) {
   );
   const refresh = useCallback(() => void dispatch(replyRefresh({ id })), [dispatch, id]);
   useRefreshWithTopic(topic, refresh);
+  useAppReturn(() => {
+    // Whoever has read on to a later page stays there.
+    if (isOwn && isIdle && lastLoadedReplyPage === 1) refresh();
+    else dispatch(singleTopicStarted(topic));
+  });
   const hasMore = isLoadingAllowed(slice, 'bottom');
   // The list may begin in the middle, at the reply for whose sake it was loaded.
   const hasEarlier = isOwn && topLastLoadedReplyPage > 1;

@@ -107,7 +107,7 @@ export function AlbumsCreatePost(props: Props) {
   const { mediaReduxState, mediaUploadRequestAction, mediaRemovedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const place = `${isPhoto ? 'titled photos' : 'album'} ${groupId ?? ''}`;
-  const form = useBegunForm(place, getAllMedia);
+  const form = useBegunForm(place, getAllMedia, undefined, groupId);
   const own = useOwnPhotos(props);
   useUploadExit();
 

@@ -78,7 +78,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
   const textInputRef = useRef<TextHandle>(null);
   const { getState } = useAppStore();
   const place = `${kind} ${[userId, groupId, albumId].join()}`;
-  const form = useBegunForm(place, getAllMedia, state => getAlbumsMap(state).get(String(albumId)));
+  const form = useBegunForm(place, getAllMedia, state => getAlbumsMap(state).get(String(albumId)), groupId);
   const [initialPrivacy] = useState(() => form.firstPrivacy ?? initialPrivacyOf(getState()));
   const { isSending, isDone, begin } = useMediaCreation(navigation);
   useUploadExit();

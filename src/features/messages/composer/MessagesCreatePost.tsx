@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Id } from '@/common/records';
-import { withRichText } from '@/kits/composer/editor/richText';
+import { useReadText, withRichText } from '@/kits/composer/editor/richText';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { TextShade } from '@/kits/composer/frame/textRoom';
 import { type KeyboardRest, useKeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
@@ -15,8 +15,10 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, type SharedValue, useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { offerWords } from '@/ui/offerWords';
+import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 
-import { restrictionOf } from '../data/restrictions';
+import { restrictionOf, restrictionsTypes } from '../data/restrictions';
 import { MessageRestrictions } from '../thread/MessageRestrictions';
 import { Thread } from '../thread/Thread';
 import type { AttachmentRights } from './attachmentRights';
@@ -66,6 +68,7 @@ function Conversation(props: Props) {
   const { navigation, thread, isNewMessage, recipients, audience, rights, onSent } = props;
   const dispatch = useAppDispatch();
   const editor = useRef<TextHandle>(null);
+  const readText = useReadText();
   const uploads = useUploads();
   const rest = useKeyboardRest(editor);
   const { attemptDeepLink, loadingDeepLink } = useLinking(navigation);
@@ -89,7 +92,10 @@ function Conversation(props: Props) {
     [dispatch],
   );
 
-  const isRestricted = isReply && restrictionOf(thread.can_send_message);
+  const restriction = isReply && restrictionOf(thread.can_send_message);
+  const isClosed = restriction ? restriction.type !== restrictionsTypes.archivedConversation : false;
+  // Where the text stood, it now says why nobody can write.
+  useEndOf(!isClosed, () => offerWords(readText()));
   const isAddressed = recipients.length > 0 || audience !== undefined;
   const isBarShown = isAddressed || thread !== undefined;
   return (
@@ -100,7 +106,7 @@ function Conversation(props: Props) {
       navigation={navigation}
       routeName={props.routeName}
       componentType="messages"
-      keptAt={isBarShown && !isRestricted ? attachmentsAt(props.conversation) : undefined}
+      keptAt={isBarShown && !restriction ? attachmentsAt(props.conversation) : undefined}
       isOnItsWay={isSending}
       group_id={audience?.group.id}
       createSuccess={sentCount + arrivedCount}
@@ -124,7 +130,7 @@ function Conversation(props: Props) {
         </Page>
       )}
       renderKeybordOptions={composer => {
-        if (isRestricted)
+        if (restriction)
           return <MessageRestrictions thread={thread} navigation={navigation} hideKeyboard={rest.hide} />;
         return isBarShown ? (
           <MessageBar

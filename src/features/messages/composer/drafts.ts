@@ -17,6 +17,7 @@ import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
+import { offerWords } from '@/ui/offerWords';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
 import { getMessageById } from '../data/messageSelectors';
@@ -138,7 +139,10 @@ export function useDraft(conversation: string, onArrived: () => void): string {
 
 export const newMessageTo = (recipients: readonly Id[]) => `new ${recipients.map(String).sort().join()}`;
 
-/** Somebody has deleted the conversation: a new message to the same members goes on with what was written there. */
+/**
+ * The conversation is gone: a new message to the other member goes on with what was written there. Nobody begins one to
+ * exactly the same several: they can copy it, and it waits in case a group lets them in again.
+ */
 function useRescue(name: string, thread: Thread | undefined) {
   const { getState } = useAppStore();
   const known = useRef(thread);
@@ -152,6 +156,10 @@ function useRescue(name: string, thread: Thread | undefined) {
     if (!left || name !== String(known.current?.id) || getMessageById(state)(name)) return;
     const userId = String(state.user.userObject?.id);
     const others = Object.keys(known.current?.recipients ?? {}).filter(id => id !== userId);
+    if (known.current?.is_group || others.length > 1) {
+      offerWords(left.text);
+      return;
+    }
     draftAt(state, newMessageTo(others)).keep(left);
     place.forget();
   });

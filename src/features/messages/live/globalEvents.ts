@@ -6,7 +6,7 @@ import { appInitialisationRequested } from '@/store/site/appInitialisation';
 
 import { notifyLiveMessageThread } from '../data/liveActions';
 import { getMessageById } from '../data/messageSelectors';
-import { isThreadShown } from '../data/shownThread';
+import { isThreadOpen } from '../data/shownThread';
 import {
   CHANNEL_PRIVATE_GLOBAL,
   EVENT_ACCESS_CONTROL_UPDATED,
@@ -61,15 +61,15 @@ function reactionsOf(
     [EVENT_GROUP_MESSAGE_STATUS_UPDATED](data) {
       const before = getState();
       const id = Number(before.thread.currentId);
-      const isShown = () => isThreadShown(getState(), navigationService, id);
+      const isOpen = () => isThreadOpen(getState(), navigationService, id);
       const mayBeOver =
         !(data as { updated?: unknown } | null)?.updated &&
         Boolean(getMessageById(before)(String(id))?.is_group_thread) &&
-        isShown();
+        isOpen();
       const outcome = defer(() => {
         const state = getState();
         const removal =
-          mayBeOver && isShown() && isGroupThreadGone(state, id)
+          mayBeOver && isOpen() && isGroupThreadGone(state, id)
             ? threadRemoval(state, navigationService, id, ThreadDeleteCause.groupMessagingDisabled)
             : [];
         return concat(of(...removal), messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate'));

@@ -13,7 +13,6 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 
 import { restrictionOf, restrictionsTypes } from '../data/restrictions';
@@ -116,7 +115,6 @@ export function MessageRestrictions({ thread, navigation, hideKeyboard }: Props)
     if (id) dispatch(getAnyUserRequested(id));
   }, [dispatch, thread]);
   useEachVisit(ask);
-  useAppReturn(ask);
 
   const ways: Readonly<Record<string, ReactNode>> = {
     [restrictionsTypes.userBlocked]: (

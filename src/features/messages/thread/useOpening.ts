@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 import type { Id } from '@/common/records';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
@@ -8,6 +8,7 @@ import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import { messagesAddToCache, messagesSetThread, threadRequested } from '@/kits/messages/messageActions';
 import type { Thread } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 
 import { checkIsMessageThere, getMessageById } from '../data/messageSelectors';
 
@@ -37,15 +38,17 @@ export function useOpening({ threadId, isNewMessage, messages, notification }: O
   }, [dispatch, notification, threadId]);
 
   const isFocused = useIsFocused(); // on coming back there may be news
+  const markAsRead = useCallback(() => {
+    const thread = getMessageById(getState())(String(threadId));
+    if (thread && Number(thread.unread_count) > 0)
+      dispatch(messagesSetThread(thread.id, true, thread.is_group));
+  }, [dispatch, getState, threadId]);
   useEffect(() => {
     if (threadId === null || !isFocused) return undefined;
-    const frame = requestAnimationFrame(() => {
-      const thread = getMessageById(getState())(String(threadId));
-      if (thread && Number(thread.unread_count) > 0)
-        dispatch(messagesSetThread(thread.id, true, thread.is_group));
-    });
+    const frame = requestAnimationFrame(markAsRead);
     return () => cancelAnimationFrame(frame);
-  }, [dispatch, getState, threadId, isNewMessage, isFocused]);
+  }, [threadId, isNewMessage, isFocused, markAsRead]);
+  useAppReturn(markAsRead);
 
   // The group says what may be attached. The inbox brings it along, a link or a notification doesn't.
   const groupId = useAppSelector(state => Number(getMessageById(state)(String(threadId))?.is_group ?? 0));

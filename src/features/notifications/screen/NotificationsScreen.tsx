@@ -213,6 +213,7 @@ export function NotificationsScreen(props: Props) {
         loaded={requests.loaded}
         loading={requests.loading}
         refreshing={requests.refreshing}
+        hideRefreshControlOnLiveEvents
         isLastPage={requests.isLastPage}
         errorMessage={requests.error}
         onRetry={requests.retry}

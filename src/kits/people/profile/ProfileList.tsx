@@ -88,6 +88,7 @@ export function ProfileList<T extends { id?: Id }>(props: Props<T>) {
         errorMessage={state === 'idle' ? error : null}
         onRetry={() => request(page === 0)}
         onRefresh={() => request(true)}
+        hideRefreshControlOnLiveEvents
         refreshColor={colors.textIconColor}
         progressViewOffset={top}
         initialNumToRender={10}
