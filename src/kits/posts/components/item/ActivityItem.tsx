@@ -56,7 +56,7 @@ export const ActivityItem = memo(function ActivityItem(props: ActivityItemProps)
         {...spoken}
         style={[styles.body, item.isSchedulePost && styles.waiting, props.style]}
       >
-        <View style={[styles.column, { maxWidth }]}>
+        <View style={{ maxWidth }}>
           <ActivityContent
             {...props}
             handlers={handlers}
@@ -95,7 +95,6 @@ function AfterContent(props: ActivityItemProps) {
 const styles = StyleSheet.create({
   featured: { width: '100%', height: 128, borderRadius: 0 },
   body: { paddingTop: 20, paddingHorizontal: GUTTER },
-  column: { width: '100%', alignSelf: 'center' },
   waiting: { paddingBottom: 8 },
   notice: { marginHorizontal: -GUTTER, paddingVertical: 12, paddingHorizontal: GUTTER },
   noticeText: { textAlign: 'center', fontWeight: '600' },
