@@ -48,7 +48,10 @@ export function useOpening({ threadId, isNewMessage, messages, notification }: O
     const frame = requestAnimationFrame(markAsRead);
     return () => cancelAnimationFrame(frame);
   }, [threadId, isNewMessage, isFocused, markAsRead]);
-  useAppReturn(markAsRead);
+  useAppReturn(() => {
+    markAsRead();
+    if (threadId !== null) dispatch(threadRequested(threadId)); // live events may have passed a phone that lay aside
+  });
 
   // The group says what may be attached. The inbox brings it along, a link or a notification doesn't.
   const groupId = useAppSelector(state => Number(getMessageById(state)(String(threadId))?.is_group ?? 0));
