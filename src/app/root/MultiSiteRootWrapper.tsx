@@ -73,9 +73,10 @@ export function MultiSiteRootWrapper({ appId: ownId, serverUrl: ownUrl, handleRe
         if (nextSite?.app_splash || sandboxEnabled)
           splash.current?.showSplashScreen({ animated: true, splashScreenUrl: nextSite?.app_splash });
         globalStore?.dispatch(sitesWillChange(nextSite));
+        const userState = globalStore?.getState().user;
         setGlobalStore(null);
         const { appId, serverUrl } = nextSite ? chosen.current : own;
-        beginAnew({ appId, serverUrl, multisiteState });
+        beginAnew({ appId, serverUrl, multisiteState, userState });
       },
     };
   }, [begin, own]);

@@ -4,7 +4,9 @@
 
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
+import { logout } from '@/features/auth/signOut';
 import { logoutSuccess } from '@/kits/session/sessionActions';
+import { storedText, writerOf } from '@/store/storedTexts';
 
 import { endApps, seenTypes, signIn, startApp, until, writeState } from '../testing/startApp';
 
@@ -48,6 +50,30 @@ test('a member who chooses a site of the network stays signed in there, also aft
   restarted.dispatch(logoutSuccess());
   expect(restarted.getState().config.server_url).toBe(site.url);
 });
+
+test.each([false, true])(
+  'a sign-out that the app’s end cut short is carried out by the next start, offline: %p',
+  async isOffline => {
+    const store = await signedIn();
+    const place = `messages,${writerOf(store.getState())},3`;
+    storedText(place, true).keep('Dear Ben');
+    await site.control.fault({ match: { path: 'fenwix-app/auth/v2/jwt/logout' }, hold: 'logout' });
+    void store.dispatch(logout());
+    await wait(100);
+    endApps();
+    if (isOffline) await site.control.fault({ match: {}, answer: { cut: 'before' } });
+    const { auth, user } = (await startApp(site.url, { isOffline })).getState();
+    expect([auth.isLoggedIn, auth.isLoggingOut, auth.token, user.userObject]).toEqual([
+      false,
+      false,
+      '',
+      null,
+    ]);
+    expect(storedText(place, true).read()).toBeUndefined();
+    await wait(100);
+    expect((await startApp(site.url, { isOffline })).getState().auth.isLoggedIn).toBe(false);
+  },
+);
 
 test('a store for another server begins signed out', async () => {
   const { config } = (await signedIn()).getState();

@@ -1,7 +1,9 @@
 import { buildConfig } from '@/config/build/buildConfig';
 import type { ConfigRecord } from '@/config/build/types';
 import { getLanguageManager } from '@/config/languages/LanguageManager';
+import { userTransform } from '@/features/auth/userSlice';
 import { getExternalCodeSetup, isCustomised } from '@/hooks/registry';
+import { logoutSuccess } from '@/kits/session/sessionActions';
 import { cookies } from '@/platform/cookies';
 import { motion } from '@/platform/motion';
 import { type AppStore, configureStore } from '@/store/configureStore';
@@ -23,12 +25,16 @@ export interface ChosenSite {
   serverUrl?: string;
   configCache?: ConfigRecord; // of a server that the member has just changed to
   multisiteState?: MultisiteState;
+  userState?: RootState['user']; // as it was on the network's site that is left
 }
 
-function initialSlices({ multisiteState }: ChosenSite): Partial<RootState> {
+function initialSlices({ multisiteState, userState }: ChosenSite): Partial<RootState> {
   if (!multisiteState || 'resetSubsite' in multisiteState) return {};
   const { authState: auth, sitesState, selectedSite } = multisiteState;
-  return { auth, sites: { ...sitesState, selectedSite } };
+  const slices = { auth, sites: { ...sitesState, selectedSite } };
+  if (!userState?.isViewingAsUserId) return slices;
+  // The whole network goes on answering as the viewed member, and doesn't say who is looking.
+  return { ...slices, user: userTransform.afterRead(userTransform.beforeWrite(userState)) };
 }
 
 /** Points the configuration at the chosen site of a network, and at the server that was switched to. */
@@ -76,6 +82,8 @@ export async function createAppStore(
     store.dispatch(configChanged(site.configCache ?? ofBuild()));
     pointAtSite(store, site);
     connectStore(store, userAgent);
+    // The app ended before the site had answered: the phone may be in other hands by now.
+    if (store.getState().auth.isLoggingOut) store.dispatch(logoutSuccess());
     if (buildConfig.redirectUrlEnabled) await withServerUrl(store);
     const language = await getLanguageManager().getCurrentLanguage();
     // Every list starts anew with another language: the kept ones stay while it is the same.

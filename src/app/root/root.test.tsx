@@ -6,12 +6,14 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
+import { viewAsSwitchSuccess } from '@/features/members/viewAs/viewAsActions';
 import { PlatformRoot } from '@/platform/dialogs';
 import { platformTest } from '@/platform/testing/observe';
-import { globalStore } from '@/store/rebuild';
+import type { AppStore } from '@/store/configureStore';
+import { changeMultiSiteSite, globalStore } from '@/store/rebuild';
 import { appInitialisationRequested } from '@/store/site/appInitialisation';
 
-import '../testing/startApp';
+import { signIn } from '../testing/startApp';
 import { MultiSiteRootWrapper } from './MultiSiteRootWrapper';
 
 let mockFault: Error | undefined;
@@ -113,4 +115,19 @@ test('maintenance lasts through failed tries, and ends by itself', async () => {
   act(() => void globalStore?.dispatch(appInitialisationRequested()));
   await screen.findByText('The app', {}, patient);
   expect(screen.queryByText(failed)).toBeNull();
+});
+
+test('a look through another member’s eyes goes along to another site of the network, with the own record', async () => {
+  open();
+  await screen.findByText('The app', {}, patient);
+  const before = globalStore as AppStore;
+  await act(() => signIn(before, 'admin'));
+  const own = before.getState().user.userObject;
+  act(() => void before.dispatch(viewAsSwitchSuccess({ id: 7, name: 'Nia' })));
+  const { sites: sitesState, auth: authState } = before.getState();
+  const selectedSite = { blog_id: 7, siteurl: site.outsideUrl, blogname: 'Island' };
+  act(() => changeMultiSiteSite({ sitesState, authState, selectedSite }));
+  await waitFor(() => expect(globalStore?.getState().sites.selectedSite).toEqual(selectedSite), patient);
+  const look = { isViewingAsUserId: 7, userObject: { name: 'Nia' }, restoreUser: own };
+  expect(globalStore?.getState().user).toMatchObject(look);
 });

@@ -139,15 +139,16 @@ export function auth(state: AuthState = initialState, action: AnyAction): AuthSt
   return state;
 }
 
-type Kept = Pick<AuthState, 'isLoggedIn' | 'user' | 'token' | 'refreshToken' | 'service'>;
+type Kept = Pick<AuthState, 'isLoggedIn' | 'user' | 'token' | 'refreshToken' | 'service' | 'isLoggingOut'>;
 
 export const authTransform = {
-  beforeWrite: ({ isLoggedIn, user, token, refreshToken, service }: AuthState): Kept => ({
+  beforeWrite: ({ isLoggedIn, user, token, refreshToken, service, ...state }: AuthState): Kept => ({
     isLoggedIn,
     user,
     token,
     refreshToken,
     service,
+    isLoggingOut: state.isLoggingOut && !state.wasEnded, // the next start carries out what the member has asked for
   }),
   afterRead: (stored: Kept): AuthState => ({ ...initialState, ...stored, restoredState: true }),
 };

@@ -7,7 +7,7 @@ import { google } from '@/platform/signIn';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 
-import { toGoogleScopes } from './social/kits';
+import { leaveGoogle, toGoogleScopes } from './social/kits';
 
 interface GoogleRequest {
   config?: Parameters<typeof google.configure>[0];
@@ -54,6 +54,7 @@ async function signIn(
   try {
     google.configure(options);
     await google.hasPlayServices(true);
+    await leaveGoogle(); // else it takes whoever was here last
     const { data: result } = await google.signIn();
     if (!result) throw new Error('cancelled');
     const account = result.user as unknown as Account;

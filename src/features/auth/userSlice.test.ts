@@ -55,13 +55,12 @@ test('an answer without tokens signs nobody in', () => {
 });
 
 test('a restart keeps the session and a look through another’s eyes, and nothing that was under way', () => {
-  const busy = { ...auth(undefined, signedIn), refreshingToken: true, isLoggingOut: true };
+  const busy = { ...auth(undefined, signedIn), refreshingToken: true };
   expect(authTransform.afterRead(authTransform.beforeWrite(busy))).toMatchObject({
     isLoggedIn: true,
     token: 'a',
     refreshToken: 'r',
     refreshingToken: false,
-    isLoggingOut: false,
     restoredState: true,
   });
   const looking = after(seven);

@@ -70,9 +70,9 @@ export function createWriter(
     member = memberOf(store.getState());
     if (before.isLoggedIn && !auth.isLoggedIn) {
       flush(); // an app that ends now must open as the member it has, not the former one
-    } else if (!before.isLoggedIn && auth.isLoggedIn) {
-      const signIn = findDue('auth');
-      if (signIn) void write(signIn);
+    } else if (before.isLoggedIn !== auth.isLoggedIn || before.isLoggingOut !== auth.isLoggingOut) {
+      const session = findDue('auth');
+      if (session) void write(session);
       schedule(); // the rest of what a sign-in brings can wait until the first screen is drawn
     } else if (changes.areThere()) {
       schedule();

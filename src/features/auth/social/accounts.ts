@@ -7,7 +7,15 @@ import { facebook, google, twitter } from '@/platform/signIn';
 import type { KitRecord } from '@/platform/types';
 import { Features } from '@/store/site/features';
 
-import { askApple, type Build, nameOf, rejectLoginProcess, toGoogleScopes, unlessCancelled } from './kits';
+import {
+  askApple,
+  type Build,
+  nameOf,
+  rejectLoginProcess,
+  toGoogleScopes,
+  unlessCancelled,
+  visitGoogle,
+} from './kits';
 
 /** Androids tell the name as the site wants it, iPhones by their own words. */
 function fullNameOf(answer: KitRecord) {
@@ -34,9 +42,8 @@ async function signInWithFacebook({ social_login: ids }: Build): Promise<SocialL
     const { isCancelled } = await facebook.logIn(['email'], 'enabled');
     const token = isCancelled ? rejectLoginProcess() : await facebook.accessToken();
     return { service: 'facebook', token: token?.accessToken };
-  } catch (error) {
-    facebook.logOut();
-    throw error;
+  } finally {
+    facebook.logOut(); // the phone's next member may have another account
   }
 }
 
@@ -47,16 +54,13 @@ async function signInWithGoogle({ social_login: ids }: Build): Promise<SocialLog
     webClientId: ids?.google_web_id,
     offlineAccess: false,
   });
-  try {
-    return await unlessCancelled(['-5', '-1'], async () => {
+  return visitGoogle(() =>
+    unlessCancelled(['-5', '-1'], async () => {
       const { data } = await google.signIn();
       const token = data ? (await google.tokens()).accessToken : rejectLoginProcess();
       return { service: 'google', token };
-    });
-  } catch (error) {
-    await google.signOut().catch(() => undefined);
-    throw error;
-  }
+    }),
+  );
 }
 
 interface Account {

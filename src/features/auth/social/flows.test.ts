@@ -2,6 +2,7 @@ import type { BuildConfig } from '@/config/build/types';
 import { device } from '@/platform/device';
 import type { OAuthRequest } from '@/platform/signIn/types';
 
+import { accounts } from './accounts';
 import { flows } from './flows';
 import { isProviderEnabled, type SocialProvider } from './providers';
 
@@ -79,6 +80,26 @@ test('on iPhones Apple gives the name apart', async () => {
     token: 'i',
     user: { name: { firstName: 'Ada', lastName: undefined } },
   });
+});
+
+test.each([
+  ['the usual form', () => flows.google(build)],
+  ['the page of accounts', () => accounts.google.signIn(build)],
+])('Google asks each member who they are: %s', async (_name, signIn) => {
+  let kept = 'of an earlier version';
+  let next = 'maya';
+  phone.answer('google', 'signIn', async () => {
+    kept ||= next;
+    return { data: { user: {} } };
+  });
+  phone.answer('google', 'tokens', async () => ({ idToken: kept, accessToken: kept }));
+  phone.answer('google', 'signOut', async () => {
+    kept = '';
+  });
+  expect(Object.values(await signIn())).toContain('maya');
+  expect(kept).toBe(''); // whatever the site says to it, and however the session ends
+  next = 'ben';
+  expect(Object.values(await signIn())).toContain('ben');
 });
 
 test.each<[SocialProvider, () => void]>([

@@ -4,7 +4,15 @@ import { PlatformError } from '@/platform/errors';
 import { apple, facebook, google, oauth } from '@/platform/signIn';
 import type { OAuthRequest } from '@/platform/signIn/types';
 
-import { askApple, type Build, nameOf, rejectLoginProcess, toGoogleScopes, unlessCancelled } from './kits';
+import {
+  askApple,
+  type Build,
+  nameOf,
+  rejectLoginProcess,
+  toGoogleScopes,
+  unlessCancelled,
+  visitGoogle,
+} from './kits';
 import type { SocialProvider } from './providers';
 
 type Flow = (build: Build) => Promise<SocialLoginResult>;
@@ -17,20 +25,26 @@ export const googleAuth: Flow = ({ social_login: ids = {} }) =>
       iosClientId: ids.google_ios_id,
       scopes: toGoogleScopes('plus.login', 'plus.me'),
     });
-    const { data } = await google.signIn();
-    if (!data) return rejectLoginProcess();
-    const tokens = await google.tokens();
-    return { ...tokens, service: 'google', access_token: tokens.accessToken };
+    return visitGoogle(async () => {
+      const { data } = await google.signIn();
+      if (!data) return rejectLoginProcess();
+      const tokens = await google.tokens();
+      return { ...tokens, service: 'google', access_token: tokens.accessToken };
+    });
   });
 
 export const facebookAuth: Flow = async ({ social_login: ids = {} }) => {
   facebook.initialise(ids.facebook_id ?? '');
-  const { isCancelled } = await facebook.logIn(['public_profile', 'email'], 'enabled');
-  if (isCancelled) return rejectLoginProcess();
-  const ofIos = device.os === 'ios' ? await facebook.authenticationToken() : null;
-  const token = ofIos ?? (await facebook.accessToken());
-  if (!token) throw new PlatformError('no_token', 'Facebook gave no token');
-  return { ...token, service: 'facebook', access_token: token.authenticationToken ?? token.accessToken };
+  try {
+    const { isCancelled } = await facebook.logIn(['public_profile', 'email'], 'enabled');
+    if (isCancelled) return rejectLoginProcess();
+    const ofIos = device.os === 'ios' ? await facebook.authenticationToken() : null;
+    const token = ofIos ?? (await facebook.accessToken());
+    if (!token) throw new PlatformError('no_token', 'Facebook gave no token');
+    return { ...token, service: 'facebook', access_token: token.authenticationToken ?? token.accessToken };
+  } finally {
+    facebook.logOut(); // the phone's next member may have another account
+  }
 };
 
 const schemeOf = ({ bundleid }: Build) => bundleid.replaceAll('.', '');

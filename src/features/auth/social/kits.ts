@@ -2,7 +2,7 @@ import type { BuildConfig } from '@/config/build/types';
 import { device } from '@/platform/device';
 import { PlatformError } from '@/platform/errors';
 import { random } from '@/platform/random';
-import { apple } from '@/platform/signIn';
+import { apple, google } from '@/platform/signIn';
 import type { KitRecord } from '@/platform/types';
 
 export type Build = Pick<BuildConfig, 'social_login' | 'server_url' | 'bundleid'>;
@@ -24,6 +24,21 @@ export async function unlessCancelled<R>(codes: readonly string[], run: () => Pr
 
 export const toGoogleScopes = (...names: readonly string[]) =>
   names.map(name => `https://www.googleapis.com/auth/${name}`);
+
+export const leaveGoogle = () => google.signOut().catch(() => undefined);
+
+/**
+ * The kit remembers who has signed in, and lets the phone's next member in as them without a question. The site needs only
+ * the tokens, and they outlive the sign-out. It comes first, too: earlier versions stayed signed in.
+ */
+export async function visitGoogle<R>(run: () => Promise<R>): Promise<R> {
+  await leaveGoogle();
+  try {
+    return await run();
+  } finally {
+    await leaveGoogle();
+  }
+}
 
 const appleConfigureAndroid = ({ social_login: ids = {} }: Build) =>
   apple.configure({
