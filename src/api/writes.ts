@@ -1,8 +1,10 @@
+import type { Cancelable } from './cancelable';
 import { ofThisSession, onSessionEnd } from './session';
 
 const patience = 15_000; // ms for which a change of the name waits
 
 const underWay = new Set<Promise<unknown>>();
+let begun = 0;
 let change: Promise<void> | undefined;
 
 /** Whether the site may still be taking something that was sent before. */
@@ -19,8 +21,19 @@ export function asWrite<T>(sent: Promise<T>): Promise<T> {
     underWay.delete(sent);
   };
   underWay.add(sent);
+  begun += 1;
   sent.then(end, end);
   return sent;
+}
+
+/** What was read before the member's last press may take that back on the screen: it is read once more. */
+export function readNewest<T>(read: () => Cancelable<T>): Cancelable<T> {
+  const before = begun;
+  return read().then(async answer => {
+    if (begun === before) return answer;
+    await Promise.allSettled(underWay);
+    return read().promise.catch(() => answer);
+  });
 }
 
 async function allSent(tooSlow: () => Error) {

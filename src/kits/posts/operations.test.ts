@@ -118,6 +118,21 @@ test('where a site has plain likes, one stays whatever other devices and members
   expect(await onSite()).toMatchObject({ favorited: true }); // a cache knew nothing of it
 });
 
+test('an open post that is asked for anew keeps what the member presses meanwhile', async () => {
+  await signIn('maya');
+  const id = posts.short;
+  const ask = () => member.ask(activityFetchRequest({ id }), 'ACTIVITY_COMMENT_SUCCESS');
+  await ask();
+  const { favorited } = record(id)!;
+  const match = { path: `${path}/:id`, method: 'GET' };
+  const before = await site.control.as('maya').get(`${path}/${id}`);
+  await site.control.fault({ match, times: 1, delay: 600, answer: { body: before } });
+  const answer = ask();
+  await member.ask(activityFavoriteRequest(id, 'favorite'), 'ACTIVITY_FAVORITE_SUCCESS');
+  await answer;
+  expect(record(id)?.favorited).toBe(!favorited);
+});
+
 test('an emotion is sent with its item; the answer has the last word', async () => {
   await signIn('maya');
   const id = posts.short;

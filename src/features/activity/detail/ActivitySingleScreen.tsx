@@ -87,9 +87,11 @@ function usePost({ navigation, route: { params = {} } }: Props) {
   const perPage = useAppSelector(state =>
     Number(getPlatformSettings(state).fx_activity_comment_loading ?? 10),
   );
-  // It comes with its first comments alone: whoever has read on in a long thread stays there.
+  // It comes with its first comments alone: whoever has read on in a long thread, or opened replies, stays there.
   useAppReturn(() => {
-    if (!isGone && item.children.length <= perPage) load();
+    const isReadOn =
+      item.children.length > perPage || item.children.some(({ children }) => children.length > 0);
+    if (!isGone && !isReadOn) load();
   });
   const isMissing = cached !== undefined && !cached.id && !item.activityData;
   return { record, item, load, isFailed: isFailed || isMissing, isGone };

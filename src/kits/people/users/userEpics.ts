@@ -1,6 +1,7 @@
 import { EMPTY, filter, mergeMap, of } from 'rxjs';
 
 import { type Cancelable, toCancelable } from '@/api/cancelable';
+import { readNewest } from '@/api/writes';
 import { errorToAction, messageToShow } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -28,7 +29,7 @@ export const getAnyUser = createEpic({
   trigger: on('GET_ANY_USER_REQUESTED'),
   loadingActionBuilder: getAnyUserInProcess,
   requestPromiseBuilder: ({ id }, _state, api, token, appId, appVersion) =>
-    api.getMember(id, appId, appVersion, token),
+    readNewest(() => api.getMember(id, appId, appVersion, token)),
   successActionBuilder({ callbackAfterSuccess }, member) {
     callbackAfterSuccess?.(member);
     return getAnyUserSuccess(member);
