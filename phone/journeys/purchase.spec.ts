@@ -143,17 +143,21 @@ test('what is paid in a sign-up waits for its account, and for nobody else', asy
   await site.control.fault({ match: account, times: 1, answer: { body: refusal } });
   const { phone, member } = await start();
   await signUp(member, 'Ida', 'ida@harbour.example');
-  await read(member, 'Your membership is kept for you.');
+  await read(member, 'If you have an account with this address by now, sign in with it.');
 
   const { phone: next, member: other } = await start();
   await other.signIn('maya');
   await other.press('More');
   await other.press('Settings');
   await other.press('Restore purchases');
+  await other.read('Was it you?');
+  await other.press('No');
   await read(other, 'It is kept for them');
   expect(await ordersOf(site, 'maya')).toEqual([]);
   await other.press('Sign out');
   await signUp(other, 'Olaf', 'olaf@harbour.example');
+  await other.read('Was it you?');
+  await other.press('No');
   await read(other, 'it is kept for them');
 
   await other.press('Back');
@@ -169,20 +173,36 @@ test('what is paid in a sign-up waits for its account, and for nobody else', asy
   expect(order).not.toMatchObject({ member: 0 });
 });
 
-test('who has paid, and signs up with a free membership, finds what is paid after the sign-in', async ({
+test('who has paid, corrects the address and takes a free membership, has what is paid after the sign-in', async ({
   start,
   site,
 }) => {
   await site.control.fault({ match: account, times: 1, answer: down });
   const { phone, member } = await start();
-  await signUp(member, 'Ida', 'ida@harbour.example');
+  await signUp(member, 'Ida', 'ida@harbour.exampel');
   await read(member, 'Your membership is kept for you.');
   await member.press('Back');
+  await member.press('Email'); // up the long form
+  await enter(member, 'Ida', 'ida@harbour.example');
   await member.press('Friend of the Harbour');
   await member.press('Continue');
   await member.press('Create account');
   await read(member, 'We’ve sent you an email.');
   expect(phone.store.unfinished()).toHaveLength(1); // the sign-in tells the site of it
+  const [mail] = (await site.control.mail()).slice(-1);
+  await site.control.as('maya').post('fenwix-app/auth/v2/verify', { email: mail!.to, code: mail!.code });
+  const order = (await site.control.row({ table: 'orders', id: 1_600_002 })) as {
+    id: number;
+    member: number;
+  };
+  await site.control.row({
+    table: 'members',
+    id: order.member,
+    change: { login: 'ida', password: 'ida-pw' },
+  });
+  const { member: later } = await start();
+  await later.signIn('ida');
+  await read(later, '“Harbour Pass, a Whole Year” is yours now.');
 });
 
 test('what is paid at last is the member’s as soon as they are back, and what is renewed stays theirs', async ({

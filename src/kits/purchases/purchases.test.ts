@@ -278,6 +278,27 @@ test('on whichever phone, what was paid in a sign-up is for the account with its
   ]);
 });
 
+test('who paid in a sign-up without an account says so; renewals go to whom the site has as the owner', async () => {
+  const held = (transactionId: string, isRenewal: boolean) => ({
+    productId: 'harbour.pass.yearly',
+    transactionId,
+    transactionReceipt: `{"purchaseToken":"${transactionId}"}`,
+    purchaseToken: transactionId,
+    transactionDate: Date.now() + day,
+    appAccountToken: accountOf(`new-${transactionId}` as MemberKey), // an address that nobody has here
+    isRenewal,
+  });
+  const [ida, other] = [await createBuyer('nia'), await createBuyer('kurt')];
+  const restore = async (member: MemberStore, answer: 0 | 1) => {
+    platformTest.answer('dialogs', 'alert', (_title, _message, buttons) => buttons?.[answer]?.onPress?.());
+    return (await member.ask(restorePurchases(), 'IAP_SYNCED')).message;
+  };
+  platformTest.answer('purchases', 'owned', [held('first', false)]);
+  expect([await restore(other, 0), await restore(ida, 1)]).toEqual(['syncKept', 'syncSuccess']);
+  platformTest.answer('purchases', 'owned', [held('renewed', true)]);
+  expect([await restore(other, 1), await restore(ida, 0)]).toEqual(['syncKept', 'syncSuccess']);
+});
+
 test('what the store still holds is ordered before anything is paid again, and ended once the site has it', async () => {
   const member = await createBuyer('omar');
   inStore('Buy');
@@ -303,9 +324,10 @@ test('what the store still holds is ordered before anything is paid again, and e
 });
 
 test.each([
-  ['the same member', 'lea', [key, regatta]],
-  ['another', 'ben', [regatta]],
-])('an iPhone keeps what a parent allows while %s uses it', async (_who, payer, expected) => {
+  ['a parent allows while the same member uses it', 'lea', true, [key, regatta]],
+  ['a parent allows while another uses it', 'ben', true, [regatta]],
+  ['the member has paid on another phone', 'lea', false, [key, regatta]],
+])('an iPhone keeps what %s', async (what, payer, isDelivered, expected) => {
   platformTest.answer('device', 'os', 'ios');
   const member = await createBuyer('lea');
   const before = (await orders('lea')).length;
@@ -314,13 +336,13 @@ test.each([
   expect(isSettled(memberOf(member.store))).toBe(true);
   const allowed = {
     productId: 'harbour.shed.key',
-    transactionId: `allowed for ${payer}`,
+    transactionId: what,
     transactionReceipt: payer,
     transactionDate: Date.now(),
     appAccountToken: accountOf(memberOf(buyer.store)!),
   };
   platformTest.answer('purchases', 'owned', [allowed]);
-  platformTest.raise('purchase', allowed);
+  if (isDelivered) platformTest.raise('purchase', allowed);
   inStore('Buy');
   await buy(member, regatta);
   expect((await orders('lea')).slice(before).map(({ fxapp_product_id: id }) => id)).toEqual(expected);

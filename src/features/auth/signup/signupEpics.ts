@@ -109,7 +109,8 @@ const signUp: Work = async ({ data, fromPurchase }, store, dependencies, follow)
   try {
     const answer = await follow(api.register(form, appId, version));
     const body = answer.data as SignupAnswer;
-    if (body.code === refusedFields) return [actions.signupFailure(refusalOf(body))];
+    if (body.code === refusedFields)
+      return [actions.signupFailure(fromPurchase ? body.message : refusalOf(body))];
     if (fromPurchase && body.code && !body.success) throw body as Error;
     // Another code is a refusal too; the form tells of it.
     if (body.success || !body.code) {
@@ -142,9 +143,15 @@ function keepPaid(
   const failure = outgoing.find(action => isAction(action, 'SIGNUP_FAILURE'));
   if (!failure) return outgoing;
   const { errorCode } = failure;
-  const reason =
-    errorCode === NO_INTERNET_ERROR_CODE ? t('signup:mayBeMade') : messageToShow(errorCode, t).trim();
-  dialogs.alert(t('signup:failModalTitle'), `${reason}\n\n${t('signup:paidMessage')}`);
+  const message = errorCode as SignupAnswer['message'];
+  const isRefused = typeof message === 'object';
+  const reasonOf = () => {
+    if (errorCode === NO_INTERNET_ERROR_CODE) return t('signup:mayBeMade');
+    return (isRefused ? refusalOf({ message }) : messageToShow(errorCode, t)).trim();
+  };
+  // An earlier try may have made the account, whose answer got lost.
+  const wayOn = isRefused && message.signup_email ? 'signup:paidAddressMessage' : 'signup:paidMessage';
+  dialogs.alert(t('signup:failModalTitle'), `${reasonOf()}\n\n${t(wayOn)}`);
   const kept = actions.signupVerificationSuccess(signupData, signupEmail ?? undefined, isSocial, false, true);
   return [...outgoing, kept];
 }

@@ -5,6 +5,7 @@ import type { OrderRecord } from '@/records/purchases';
 
 import {
   accountOf,
+  followCorrection,
   isOfAnother,
   isOfDeleted,
   isPaidBy,
@@ -91,6 +92,7 @@ export function noteOrdered(
   product: IapProduct,
   order: OrderRecord,
 ): void {
+  followCorrection(member);
   note(purchase, member, 'ordered', product);
   if (purchase.transactionId && member !== undefined) noteOrder(purchase.transactionId, { order, member });
 }

@@ -65,10 +65,15 @@ export function memberOf({ getState }: StoreAccess): Member {
 export function accountOf(member: MemberKey): StoreAccount {
   const [key] = member.split(',');
   const digits = digest(`${buildConfig.app_id}/${key}`);
+  const kind = key?.startsWith('new-') ? signUpKind : 'a';
   // Marked as a UUID of the kind whose making is its maker's own affair.
-  const uuid = `${digits.slice(0, 8)}-${digits.slice(8, 12)}-8${digits.slice(13, 16)}-a${digits.slice(17, 20)}-${digits.slice(20, 32)}`;
+  const uuid = `${digits.slice(0, 8)}-${digits.slice(8, 12)}-8${digits.slice(13, 16)}-${kind}${digits.slice(17, 20)}-${digits.slice(20, 32)}`;
   return uuid as StoreAccount;
 }
+
+const signUpKind = 'b';
+/** Tells it on every phone: nobody can sign in again as who they were in a sign-up. */
+const isSignUp = (account: StoreAccount) => account.charAt(19) === signUpKind;
 
 const heirsKey = 'purchase-heirs';
 
@@ -83,10 +88,13 @@ function isSameMember(payer: Member, member: Member): boolean {
   if (payer === undefined || member === undefined) return payer === member;
   const [paying, asking] = [accountOf(payer), accountOf(member)];
   if (heirOf(paying) === heirOf(asking)) return true;
-  if (heirOf(paying) !== paying) return false; // an account has taken over that sign-up
+  if (!isSignUp(heirOf(paying))) return false; // an account has paid, or has taken over that sign-up
   const [[, ...names], [, ...asked]] = [payer.split(','), member.split(',')];
   return asked.some(name => names.includes(name));
 }
+
+const writeHeirs = (heirs: Readonly<Record<string, StoreAccount>>) =>
+  StorageManager.storage.set(heirsKey, JSON.stringify(heirs));
 
 /** What was paid in a sign-up is for the account with its address, wherever and whenever that signs in. */
 export function adoptSignUp(store: StoreAccess): void {
@@ -96,8 +104,11 @@ export function adoptSignUp(store: StoreAccess): void {
   const [account, email, known] = [accountOf(member), state.auth.user?.user_email, readHeirs()];
   const signUp = email ? accountOf(keyOf(byAddress(email), state)) : account;
   if (known[account] === account && known[signUp] === account) return;
-  const heirs = { ...known, [account]: account, [signUp]: account };
-  StorageManager.storage.set(heirsKey, JSON.stringify(heirs));
+  const corrected = Object.keys(known).filter(earlier => known[earlier] === signUp);
+  writeHeirs({
+    ...known,
+    ...Object.fromEntries([...corrected, account, signUp].map(each => [each, account])),
+  });
 }
 
 /** The purchase may tell it itself. */
@@ -169,11 +180,24 @@ export function notePayer(purchase: StorePurchase, member: Member, isTaken: bool
   if (member !== undefined && isSameMember(askerOf(purchase), member)) noteAsker(productId, undefined);
 }
 
-/** Whether the phone's store may hold something that this member has paid, and the site hasn't heard of. */
-export function mayHavePaid(member: Member): boolean {
+/** As whom this member may have paid for something that the phone's store holds, and the site hasn't heard of. */
+function paidAs(member: Member): readonly MemberKey[] {
   const buyers = Object.values(readBuyers()).map(buyer => String(buyer) as MemberKey);
   const askers = Object.values(readAskers()).filter(({ time }) => time > Date.now() - longestWait);
-  return [...buyers, ...askers.map(asker => asker.member)].some(buyer => isSameMember(buyer, member));
+  return [...buyers, ...askers.map(asker => asker.member)].filter(buyer => isSameMember(buyer, member));
+}
+
+export const mayHavePaid = (member: Member): boolean => paidAs(member).length > 0;
+
+/** The account that comes of a sign-up has no names to compare: what was paid before a correction goes along by these. */
+export function followCorrection(newcomer: Member): void {
+  if (newcomer === undefined) return;
+  const account = accountOf(newcomer);
+  const earlier = paidAs(newcomer)
+    .map(accountOf)
+    .filter(each => each !== account);
+  if (earlier.length > 0)
+    writeHeirs({ ...readHeirs(), ...Object.fromEntries(earlier.map(each => [each, account])) });
 }
 
 /** Who has paid for this very purchase, as far as this phone has noted it. */
@@ -211,6 +235,12 @@ export function isOf(purchase: StorePurchase, member: Member): boolean {
 /** Whether somebody else has paid who uses the same phone: if the site still has to hear of it, then from them. */
 export const isOfAnother = (purchase: StorePurchase, member: Member): boolean =>
   accountBehind(purchase) !== undefined && !isOf(purchase, member);
+
+/** Whether it was paid in a sign-up from which, as far as this phone knows, no account has come. */
+export function isOfSignUp(purchase: StorePurchase): boolean {
+  const account = accountBehind(purchase);
+  return account !== undefined && isSignUp(account);
+}
 
 const deletedKey = 'purchase-deleted';
 const readDeleted = () =>

@@ -38,7 +38,16 @@ import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
 import { findUntaken, isKeptForAnother, isSettled, isTaken, takePromise, unsettle } from './deliveries';
 import { keptForAnother, paymentIsDue, type PurchaseError, wasSynced } from './inAppPurchases';
-import { accountOf, isOfAnother, isOfDeleted, mayHavePaid, type Member, memberOf, noteAsker } from './payers';
+import {
+  accountOf,
+  isOfAnother,
+  isOfDeleted,
+  isOfSignUp,
+  mayHavePaid,
+  type Member,
+  memberOf,
+  noteAsker,
+} from './payers';
 import {
   type IapProduct,
   isConsumable,
@@ -53,7 +62,7 @@ import {
   purchaseInProgress,
   purchaseStartCompletion,
 } from './purchaseActions';
-import { tellFailure, toPurchaseError } from './purchaseNotices';
+import { askWhetherPaid, tellFailure, toPurchaseError } from './purchaseNotices';
 import { syncInAppPurchases } from './purchaseSync';
 import { requestSingleCourse } from './requestSingleCourse';
 import { reloadIfLocked } from './settingsReload';
@@ -124,6 +133,9 @@ export const registerPurchaseListeners: Epic = (actions, store, dependencies) =>
       merge(
         new Observable<StorePurchase>(out => inApp.onPurchase(purchase => out.next(purchase))).pipe(
           tap(unsettle), // a parent may have allowed it just now, whoever uses the phone
+          tap(purchase => {
+            if (purchase.isRenewal && isOfSignUp(purchase)) late.next(); // the site's orders tell whose it is
+          }),
           mergeMap(async purchase => ((await isFor(memberOf(store), purchase, inApp)) ? [purchase] : [])),
           mergeMap(purchases => purchases),
           filter(purchase => {
@@ -212,21 +224,30 @@ const silence = 2000; // ms
 const unlessHeld = (
   productId: string,
   member: Member,
-  inApp: Purchases,
+  { inApp, t }: Dependencies,
   purchase: (isHeld: boolean) => Observable<AnyAction>,
 ): Observable<AnyAction> =>
   defer(() => loadPurchaseHistory(inApp)).pipe(
     catchError(() => of(undefined)),
-    mergeMap((held = []) => {
+    mergeMap(async (held = []) => {
       const same = held.filter(each => each.productId === productId);
       const left = same.find(each => !each.isUnpaid && isOfDeleted(each)); // subscriptions outlive the account
       if (left) return of(purchaseStartCompletion(left));
-      if (same.some(each => isKeptForAnother(each, member)))
-        return throwError(() => ({ code: keptForAnother }));
+      const others = same.filter(each => isKeptForAnother(each, member));
+      const paid = others.find(each => !each.isUnpaid && !each.isRenewal && isOfSignUp(each));
+      if (paid && (await askWhetherPaid(t))) return of(purchaseStartCompletion(paid));
+      if (others.length > 0) return throwError(() => ({ code: keptForAnother }));
       if (same.some(each => each.isUnpaid)) return throwError(() => ({ code: paymentIsDue }));
       return purchase(same.some(each => !each.isFinished));
     }),
+    mergeMap(outcome => outcome),
   );
+
+/** Another phone may have paid since with the same store account. A store that doesn't say counts as if it had. */
+async function holdsNews(inApp: Purchases): Promise<boolean> {
+  const held = await loadPurchaseHistory(inApp).catch(() => undefined);
+  return held?.some(purchase => !purchase.isFinished && !isTaken(purchase)) ?? true;
+}
 
 /** Nothing is paid twice: before the store is asked, what it still holds is told to the site. */
 function buy(
@@ -264,12 +285,13 @@ function buy(
         ? throwError(() => ({ code: wasSynced }))
         : request,
     );
-  if (isSettled(member)) return pay(false);
   let isPaid = false; // by a purchase that the store still held
-  const earlier = store.getState().auth.isLoggedIn
-    ? syncInAppPurchases(getApi(store.getState().config), store, dependencies, false)
-    : findHeld(storeProduct, member, inApp);
-  return concat(
+  const earlier = defer(() =>
+    store.getState().auth.isLoggedIn
+      ? syncInAppPurchases(getApi(store.getState().config), store, dependencies, false)
+      : findHeld(storeProduct, member, inApp),
+  );
+  const payOnce = concat(
     earlier.pipe(
       tap(action => {
         isPaid ||= typeof action !== 'function' && isAction(action, 'PURCHASE_START_COMPLETION');
@@ -279,8 +301,16 @@ function buy(
     defer(() =>
       isPaid || !store.getState().inAppPurchases.purchasing.isUnderWay
         ? EMPTY
-        : unlessHeld(storeProduct.productId, member, inApp, pay),
+        : unlessHeld(storeProduct.productId, member, dependencies, pay),
     ),
+  );
+  if (!isSettled(member)) return payOnce;
+  if (isAndroid()) return pay(false);
+  return defer(() => holdsNews(inApp)).pipe(
+    tap(hasNews => {
+      if (hasNews) unsettle();
+    }),
+    mergeMap(hasNews => (hasNews ? payOnce : pay(false))),
   );
 }
 

@@ -51,6 +51,20 @@ export function tellFailure(error: PurchaseError, pending: PendingPurchase, t: T
   if (notice) dialogs.alert(...notice);
 }
 
+/** Nobody can sign in as who they were in a sign-up: only they themselves know that it was them. */
+export const askWhetherPaid = (t: Translate) =>
+  new Promise<boolean>(resolve => {
+    dialogs.alert(
+      t('iap:paidInSignUp'),
+      t('iap:paidInSignUpMessage'),
+      [
+        { text: t('common:no'), style: 'cancel', onPress: () => resolve(false) },
+        { text: t('common:yes'), onPress: () => resolve(true) },
+      ],
+      { cancelable: false },
+    );
+  });
+
 export const tellSuccess = (label: string, t: Translate): void =>
   dialogs.alert(
     t('inAppPurchases:successfulOrderTitle'),

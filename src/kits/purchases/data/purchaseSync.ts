@@ -44,6 +44,7 @@ import {
   isOf,
   isOfAnother,
   isOfDeleted,
+  isOfSignUp,
   mayBeLeft,
   mayHavePaid,
   type Member,
@@ -142,7 +143,7 @@ interface Outcome {
 async function sync(
   api: AxiosApi,
   store: StoreAccess,
-  { inApp }: Dependencies,
+  { inApp, t }: Dependencies,
   isManual: boolean,
 ): Promise<Outcome> {
   await initConnectionIfRequired(inApp);
@@ -151,11 +152,26 @@ async function sync(
   const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
   const [held, orders] = await Promise.all([loadPurchaseHistory(inApp), api.getOrders().promise]);
   const isViewing = Boolean(store.getState().user.isViewingAsUserId);
-  const isKept = (purchase: StorePurchase) => isKeptForAnother(purchase, member) && !mayBeLeft(purchase);
-  // What a moderator has paid is never the member's whose eyes they look through.
-  const isMeant = (purchase: StorePurchase) =>
-    isViewing ? isOf(purchase, member) : !(isManual ? isKept(purchase) : isOfAnother(purchase, member));
+  // The store knows the address of the sign-up for good, the site also the one that it was changed to.
+  const isRenewed = (purchase: StorePurchase) =>
+    purchase.isRenewal &&
+    isOfSignUp(purchase) &&
+    orders.some(order => order.store_product_id === purchase.productId && order.order_status !== 'cancelled');
+  const isOthers = (purchase: StorePurchase) => isKeptForAnother(purchase, member) && !mayBeLeft(purchase);
   const paid = (held ?? []).filter(purchase => !purchase.isUnpaid);
+  const claimable =
+    isManual && !isViewing
+      ? paid.filter(purchase => !purchase.isRenewal && isOfSignUp(purchase) && isOthers(purchase))
+      : [];
+  const isClaimed =
+    claimable.length > 0 && (await import('./purchaseNotices').then(it => it.askWhetherPaid(t)));
+  const isKept = (purchase: StorePurchase) =>
+    isOthers(purchase) && !isRenewed(purchase) && !(isClaimed && claimable.includes(purchase));
+  // What a moderator has paid is never the member's whose eyes they look through.
+  const isMeant = (purchase: StorePurchase) => {
+    if (isViewing) return isOf(purchase, member);
+    return isManual ? !isKept(purchase) : !isOfAnother(purchase, member) || isRenewed(purchase);
+  };
   const purchases = paid.filter(isMeant);
   if (held)
     dropPromises(

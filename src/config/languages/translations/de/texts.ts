@@ -238,6 +238,8 @@ export const texts = {
     'Die Verbindung ist abgebrochen. Vielleicht gibt es dein Konto trotzdem schon: Schau in deine E-Mails, oder versuch dich anzumelden.',
   'signup.paidMessage':
     'Deine Mitgliedschaft bleibt dir. Tippe noch einmal auf den Knopf, oder geh zurück und ändere erst deine Angaben: Es kostet nichts mehr.',
+  'signup.paidAddressMessage':
+    'Deine Mitgliedschaft bleibt dir. Wenn du mit dieser Adresse inzwischen ein Konto hast, melde dich damit an. Wenn nicht, geh zurück und ändere die Adresse: Es kostet nichts mehr.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'Fast geschafft',
   'signup.successModalText': 'Wir haben dir eine E-Mail geschickt. Bitte bestätige deine Adresse.',
@@ -1484,7 +1486,10 @@ export const texts = {
   'iap.keptForAnother':
     'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für ein anderes Mitglied gekauft, und es bleibt ihm, bis es sich hier anmeldet. Wenn es für dich war, tippe in den Einstellungen auf „Käufe wiederherstellen“.',
   'iap.keptForAnotherOutside':
-    'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für jemand anderen gekauft und bleibt dieser Person. Wenn es für dich war, melde dich mit dem Konto an, das du damals hattest, oder erstelle dein Konto mit derselben E-Mail-Adresse oder demselben Namen wie damals.',
+    'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für jemand anderen gekauft und bleibt dieser Person. Wenn es für dich war, melde dich mit dem Konto an, das du damals hattest.',
+  'iap.paidInSignUp': 'Warst du das?',
+  'iap.paidInSignUpMessage':
+    'Mit dem Store-Konto dieses Telefons hat schon jemand bezahlt, der gerade ein Konto erstellte. Wenn du das warst, gehört der Kauf jetzt dir und kostet nichts mehr.',
   'iap.alreadyOwned':
     'Das wurde mit dem Store-Konto dieses Telefons schon gekauft. Wenn es für dich war, tippe in den Einstellungen auf „Käufe wiederherstellen“.',
   'iap.alreadyOwnedOutside':

@@ -60,6 +60,8 @@ export const signIn = {
     'The connection broke. Your account may have been created all the same: look for our email, or try to sign in.',
   'signup.paidMessage':
     'Your membership is kept for you. Press the button again, or go back and change your details first: it costs nothing more.',
+  'signup.paidAddressMessage':
+    'Your membership is kept for you. If you have an account with this address by now, sign in with it. If not, go back and change the address: it costs nothing more.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'Almost there',
   'signup.successModalText': 'We’ve sent you an email. Please confirm your address to finish.',

@@ -239,6 +239,8 @@ export const texts = {
     'La connexion a été coupée. Votre compte existe peut-être déjà : regardez vos e-mails ou essayez de vous connecter.',
   'signup.paidMessage':
     'Votre adhésion vous est réservée. Touchez à nouveau le bouton, ou revenez d’abord modifier vos informations : cela ne vous coûtera rien de plus.',
+  'signup.paidAddressMessage':
+    'Votre adhésion vous est réservée. Si vous avez désormais un compte avec cette adresse, connectez-vous avec celui-ci. Sinon, revenez modifier l’adresse : cela ne vous coûtera rien de plus.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'C’est presque fini',
   'signup.successModalText': 'Nous vous avons envoyé un e-mail. Confirmez votre adresse pour terminer.',
@@ -1478,7 +1480,10 @@ export const texts = {
   'iap.keptForAnother':
     'Rien n’a été débité cette fois. Cet achat a déjà été fait pour un autre membre avec le compte de la boutique de ce téléphone : il lui est réservé jusqu’à ce qu’il se connecte ici. S’il était pour vous, touchez « Restaurer les achats » dans les réglages.',
   'iap.keptForAnotherOutside':
-    'Rien n’a été débité cette fois. Cet achat a déjà été fait pour quelqu’un d’autre avec le compte de la boutique de ce téléphone : il lui est réservé. S’il était pour vous, connectez-vous avec le compte que vous aviez alors, ou créez votre compte avec la même adresse e-mail ou le même nom qu’alors.',
+    'Rien n’a été débité cette fois. Cet achat a déjà été fait pour quelqu’un d’autre avec le compte de la boutique de ce téléphone : il lui est réservé. S’il était pour vous, connectez-vous avec le compte que vous aviez alors.',
+  'iap.paidInSignUp': 'Était-ce vous ?',
+  'iap.paidInSignUpMessage':
+    'Quelqu’un qui créait un compte a déjà payé un achat avec le compte de la boutique de ce téléphone. Si c’était vous, il est maintenant à vous et ne vous coûtera rien de plus.',
   'iap.alreadyOwned':
     'Cet achat a déjà été fait avec le compte de la boutique de ce téléphone. S’il était pour vous, touchez « Restaurer les achats » dans les réglages.',
   'iap.alreadyOwnedOutside':
