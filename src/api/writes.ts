@@ -26,12 +26,15 @@ export function asWrite<T>(sent: Promise<T>): Promise<T> {
   return sent;
 }
 
-/** What was read before the member's last press may take that back on the screen: it is read once more. */
+/**
+ * For what the screen shows already: an answer from before the member's last press would take that back there, so it is read
+ * once more.
+ */
 export function readNewest<T>(read: () => Cancelable<T>): Cancelable<T> {
   const before = begun;
   return read().then(async answer => {
     if (begun === before) return answer;
-    await Promise.allSettled(underWay);
+    await allSent(() => new Error('Still writing')).catch(() => undefined);
     return read().promise.catch(() => answer);
   });
 }

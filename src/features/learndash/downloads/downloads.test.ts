@@ -106,15 +106,23 @@ test('a stored course is read and continued without a connection; the site hears
   expect(lesson).toMatchObject({ lesson: { id: next, completed: true } });
 });
 
-test('the time spent with a topic counts, also when the site hears of it later', async () => {
+const [bread, kneading, waiting] = [1700002, 1800202, 1900202];
+
+/** Lea has a lesson on the phone, with a topic that is completed after some time. */
+async function startStudy() {
+  const lea = 10;
   const site = await startSite();
   const { store, ask } = await createMemberStore(site.url, 'lea');
   setGlobalStore(store);
-  const [lea, bread, kneading, waiting] = [10, 1700002, 1800202, 1900202];
   const { query } = await loadOffline();
   const api = getApi(store.getState().config);
   await query.saveLesson(1, lea, await api.getLesson(kneading, { _embed: true }));
   await query.saveTopic(1, lea, await api.getSingleTopic(waiting));
+  return { site, store, ask, query, api };
+}
+
+test('the time spent with a topic counts, also when the site hears of it later', async () => {
+  const { store, ask, query, api } = await startStudy();
   store.dispatch(changeNetworkStatus(false, 'none'));
   await ask(requestSingleTopic({ id: waiting, lesson: kneading }, bread), 'SINGLE_TOPIC_LOAD_SUCCESS');
   await ask(topicCompleteRequested('complete', waiting, kneading, bread), 'SINGLE_TOPIC_COMPLETE_SUCCESS');
@@ -124,14 +132,7 @@ test('the time spent with a topic counts, also when the site hears of it later',
 });
 
 test('a topic that the site doesn’t take for completed is shown as open again, also where it is open', async () => {
-  const site = await startSite();
-  const { store, ask } = await createMemberStore(site.url, 'lea');
-  setGlobalStore(store);
-  const [lea, bread, kneading, waiting] = [10, 1700002, 1800202, 1900202];
-  const { query } = await loadOffline();
-  const api = getApi(store.getState().config);
-  await query.saveLesson(1, lea, await api.getLesson(kneading, { _embed: true }));
-  await query.saveTopic(1, lea, await api.getSingleTopic(waiting));
+  const { site, store, ask } = await startStudy();
   await ask(singleLessonRequested({ id: kneading }, bread), 'SINGLE_LESSON_LOAD_SUCCESS');
   store.dispatch(changeNetworkStatus(false, 'none'));
   await ask(requestSingleTopic({ id: waiting, lesson: kneading }, bread), 'SINGLE_TOPIC_LOAD_SUCCESS');
@@ -152,7 +153,6 @@ test('a topic that the site doesn’t take for completed is shown as open again,
 test('what a moderator has completed in a member’s name is never sent by the member', async () => {
   const site = await startSite();
   const lea = { id: 10, name: 'Léa' };
-  const [bread, kneading, waiting] = [1700002, 1800202, 1900202];
   const { query } = await loadOffline();
   const complete = { path: 'fenwix-app/learndash/v1/topics/:id/complete' };
   const view = async () => {

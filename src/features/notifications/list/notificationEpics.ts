@@ -67,9 +67,12 @@ export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
         const asked = markAllAsRead ? getLastLoadedPages(getState())(tab) : page;
         const answer = defer(() => {
           const query = listQuery(asked, action);
+          const read = () => api.fetchNotifications(query);
           const request = markAllAsRead
             ? api.bulkReadNotifications(query)
-            : readNewest(() => api.fetchNotifications(query));
+            : refresh
+              ? readNewest(read)
+              : read();
           const isLastPage = (length: number) => length < Number(query.per_page ?? perPage);
           return asObservable(request).pipe(
             map(records =>

@@ -28,8 +28,10 @@ import { getUsersMap } from './usersCache';
 export const getAnyUser = createEpic({
   trigger: on('GET_ANY_USER_REQUESTED'),
   loadingActionBuilder: getAnyUserInProcess,
-  requestPromiseBuilder: ({ id }, _state, api, token, appId, appVersion) =>
-    readNewest(() => api.getMember(id, appId, appVersion, token)),
+  requestPromiseBuilder({ id }, state, api, token, appId, appVersion) {
+    const read = () => api.getMember(id, appId, appVersion, token);
+    return getUsersMap(state).has(String(id)) ? readNewest(read) : read();
+  },
   successActionBuilder({ callbackAfterSuccess }, member) {
     callbackAfterSuccess?.(member);
     return getAnyUserSuccess(member);
