@@ -83,6 +83,12 @@ export class StorageManager {
 export const readKept = <R extends object>(store: KeyValueStore, key: string, none: R): R =>
   runOrDefault(() => JSON.parse(store.get(key) || 'null') as R | null, none);
 
+/** A small record that outlasts the app's end. `none` stands for one that was never written, or is damaged. */
+export const keptRecord = <R extends object>(key: string, none: R) => ({
+  read: () => readKept(StorageManager.storage, key, none),
+  write: (record: R) => StorageManager.storage.set(key, JSON.stringify(record)),
+});
+
 let opened: KeyValueStore | undefined;
 
 /**

@@ -8,14 +8,16 @@ import { register } from '@/features/purchases/register';
 import { purchases } from '@/platform/purchases';
 import type { StorePurchase } from '@/platform/purchases/types';
 import { platformTest } from '@/platform/testing/observe';
+import type { OrderRecord } from '@/records/purchases';
 import type { StoreAccess } from '@/store/epic';
 import { configChanged } from '@/store/site/config';
 import { featureStatusesChanged } from '@/store/site/features';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { isKeptForAnother, isSettled, notePromise, takePromise } from './data/deliveries';
+import { type Claim, claimOn } from './data/claims';
+import { isSettled, notePromise, takePromise } from './data/deliveries';
 import { persistorTransform } from './data/inAppPurchases';
-import { accountOf, mayBeLeft, type MemberKey, memberOf, noteDeleted } from './data/payers';
+import { accountOf, memberOf, noteDeleted, signUpAccountOf, type StoreAccount } from './data/members';
 import type { ProductPair } from './data/products';
 import {
   loadProductsForLockAppScreen,
@@ -199,10 +201,10 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   expect(await other.ask(restorePurchases(), 'IAP_SYNCED')).toMatchObject({ message: 'syncKept' });
   expect([calls('buyProduct').length, calls('finish').length]).toEqual([1, 0]);
   await jest.isolateModulesAsync(async () => {
-    const { isOfAnother } = await import('./data/payers'); // as after a restart
+    const claims = await import('./data/claims'); // as after a restart
     const [held] = await purchases.owned();
     const buyers = [member.store, other.store, onIsland(member)].map(memberOf);
-    expect(buyers.map(buyer => isOfAnother(held!, buyer))).toEqual([false, true, true]);
+    expect(buyers.map(buyer => claims.claimOn(held!, buyer))).toEqual(['own', 'others', 'others']);
   });
 
   await buy(member, regatta);
@@ -210,26 +212,31 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   expect(await orders('nia')).toHaveLength(1);
 });
 
-test('what the site never had is kept for its payer; the rest may move to another account', async () => {
+test('whose a payment is, as the phones of a family find it at their store', async () => {
+  const here = memberOf((await createBuyer('lea')).store)!;
+  const [payer, asking] = ['payer', 'asking'].map(id => ({ account: accountOf(id), names: [] }));
+  const signUp = signUpAccountOf('new@harbour.example');
   const paid = { productId: 'harbour.shed.key', transactionReceipt: 'r', transactionId: 'shared' };
-  const [payer, another] = ['old', 'new'] as MemberKey[];
-  const isKept = (fields: Partial<StorePurchase>, member = another) =>
-    isKeptForAnother({ ...paid, appAccountToken: accountOf(payer!), ...fields }, member);
-  expect([isKept({}), isKept({}, payer), isKept({ appAccountToken: undefined })]).toEqual([
-    true,
-    false,
-    false,
-  ]);
-  const renewal = { isRenewal: true, transactionDate: Date.now() };
-  const old = { ...renewal, transactionDate: Date.now() - 8 * day }; // the payer's account may be no more
-  expect([{ isFinished: true }, renewal, old].map(fields => isKept(fields))).toEqual([false, true, true]);
-  const canBeRestored = (fields: Partial<StorePurchase>) =>
-    mayBeLeft({ ...paid, appAccountToken: accountOf(payer!), ...fields });
-  expect([canBeRestored(renewal), canBeRestored(old)]).toEqual([false, true]);
-  const here = await createBuyer('lea'); // a member of this phone may always come back
-  expect(canBeRestored({ ...old, appAccountToken: accountOf(memberOf(here.store)!) })).toBe(false);
+  const [old, renewal] = [{ transactionDate: Date.now() - 8 * day }, { isRenewal: true }];
+  const ordered = [{ order_id: 1, store_product_id: paid.productId }] as OrderRecord[];
+  const cases: [Claim, StoreAccount | undefined, Partial<StorePurchase>?, OrderRecord[]?][] = [
+    ['own', asking!.account, old],
+    ['unknown', undefined],
+    ['others', payer!.account],
+    ['moved', payer!.account, { isFinished: true }],
+    ['left', payer!.account, { ...old, ...renewal }], // its account may be no more
+    ['others', here.account, old], // who may always come back
+    ['signUp', signUp, old],
+    ['others', signUp, renewal],
+    ['renewed', signUp, renewal, ordered],
+    ['others', payer!.account, renewal, ordered], // both have it
+  ];
+  const found = cases.map(([, appAccountToken, fields, orders]) =>
+    claimOn({ ...paid, appAccountToken, ...fields }, asking, orders),
+  );
+  expect(found).toEqual(cases.map(([claim]) => claim));
   noteDeleted(payer);
-  expect(isKept({})).toBe(false);
+  expect(claimOn({ ...paid, appAccountToken: payer!.account }, asking)).toBe('abandoned');
 });
 
 test('whoever was told to press again pays again once the store has given the money back', async () => {
@@ -248,9 +255,9 @@ test('whoever was told to press again pays again once the store has given the mo
 
 test('a subscription that outlives its account is for who subscribes next, and not paid twice', async () => {
   const member = await createBuyer('tomas');
-  const gone = 'gone' as MemberKey;
+  const gone = { account: accountOf('gone'), names: [] };
   const held = { productId: 'harbour.pass.monthly.trial', transactionReceipt: '{"purchaseToken":"g"}' };
-  const purchase = { ...held, transactionId: 'g', purchaseToken: 'g', appAccountToken: accountOf(gone) };
+  const purchase = { ...held, transactionId: 'g', purchaseToken: 'g', appAccountToken: gone.account };
   platformTest.answer('purchases', 'owned', [{ ...purchase, transactionDate: Date.now(), isFinished: true }]);
   noteDeleted(gone);
   expect(await buy(member, pass)).toMatchObject({ type: 'PURCHASE_SUCCESS', itemId: pass });
@@ -269,12 +276,11 @@ test('on whichever phone, what was paid in a sign-up is for the account with its
   });
   const payer = memberOf(newcomer('Maya@harbour.example '))!;
   const paid = { productId: 'harbour.pass.yearly', transactionReceipt: 'r', transactionId: 'sign-up' };
-  const isKept = (who: StoreAccess) =>
-    isKeptForAnother({ ...paid, appAccountToken: accountOf(payer) }, memberOf(who));
-  expect([member.store, other.store, newcomer('ben@harbour.example')].map(isKept)).toEqual([
-    false,
-    true,
-    true,
+  const claimOf = (who: StoreAccess) => claimOn({ ...paid, appAccountToken: payer.account }, memberOf(who));
+  expect([member.store, other.store, newcomer('ben@harbour.example')].map(claimOf)).toEqual([
+    'own',
+    'others',
+    'others',
   ]);
 });
 
@@ -285,7 +291,7 @@ test('who paid in a sign-up without an account says so; renewals go to whom the 
     transactionReceipt: `{"purchaseToken":"${transactionId}"}`,
     purchaseToken: transactionId,
     transactionDate: Date.now() + day,
-    appAccountToken: accountOf(`new-${transactionId}` as MemberKey), // an address that nobody has here
+    appAccountToken: signUpAccountOf(transactionId), // an address that nobody has here
     isRenewal,
   });
   const [ida, other] = [await createBuyer('nia'), await createBuyer('kurt')];
@@ -339,7 +345,7 @@ test.each([
     transactionId: what,
     transactionReceipt: payer,
     transactionDate: Date.now(),
-    appAccountToken: accountOf(memberOf(buyer.store)!),
+    appAccountToken: memberOf(buyer.store)!.account,
   };
   platformTest.answer('purchases', 'owned', [allowed]);
   if (isDelivered) platformTest.raise('purchase', allowed);
@@ -373,11 +379,12 @@ test('whose payment the site refuses holds up nobody else’s, and a moderator�
   expect((await orders('kurt')).map(({ fxapp_product_id: id }) => id)).toEqual([key]);
   expect(calls('finish')).toMatchObject([{ purchase: { transactionId: 'own' } }]);
   await jest.isolateModulesAsync(async () => {
-    const { isOfAnother } = await import('./data/payers'); // as after a restart, and with the next year's payment
+    const claims = await import('./data/claims'); // as after a restart, and with the next year's payment
     const renewed = { ...own, transactionId: 'renewed' };
-    expect(['1' as MemberKey, memberOf(member.store)].map(buyer => isOfAnother(renewed, buyer))).toEqual([
-      true,
-      false,
+    const first = { account: accountOf(1), names: [] };
+    expect([first, memberOf(member.store)].map(buyer => claims.claimOn(renewed, buyer))).toEqual([
+      'others',
+      'own',
     ]);
   });
 

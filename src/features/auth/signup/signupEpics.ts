@@ -127,7 +127,7 @@ const signUp: Work = async ({ data, fromPurchase }, store, dependencies, follow)
 function boughtRequest({ purchase }: ActionOf<'PURCHASE_SUCCESS'>, store: StoreAccess): Request | undefined {
   const { signupData, isSocial } = store.getState().signup;
   if (!signupData) return undefined;
-  const data = isSocial ? signupData : withParts(signupData as FormBody, { iap_order_id: purchase.order_id });
+  const data = 'form' in signupData ? withParts(signupData, { iap_order_id: purchase.order_id }) : signupData;
   return { data, isSocial, isSocialLoginWithRequiredFields: false, fromPurchase: true };
 }
 

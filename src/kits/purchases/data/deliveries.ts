@@ -1,20 +1,9 @@
-import { StorageManager } from '@/config/storage';
-import { device } from '@/platform/device';
+import { keptRecord } from '@/config/storage';
 import type { Purchases } from '@/platform/purchases/types';
 import type { OrderRecord } from '@/records/purchases';
 
-import {
-  accountOf,
-  followCorrection,
-  isOfAnother,
-  isOfDeleted,
-  isPaidBy,
-  longestWait,
-  type Member,
-  type MemberKey,
-  noteOwner,
-  notePayer,
-} from './payers';
+import { type Buyer, type Member } from './members';
+import { followCorrection, isPaidBy, longestWait, noteOwner, notePayer } from './payers';
 import { type IapProduct, isConsumable, type StorePurchase } from './products';
 
 /**
@@ -28,7 +17,8 @@ const deliveries = new Map<string, { purchase: StorePurchase; stage: Stage; prod
 let settled: Member;
 let arrivals = 0;
 
-export const isSettled = (member: Member): boolean => member !== undefined && settled === member;
+export const isSettled = (member: Member): boolean =>
+  member !== undefined && settled?.account === member.account;
 export function unsettle(): number {
   settled = undefined;
   return ++arrivals;
@@ -66,24 +56,11 @@ export const findUntaken = (productId: string, member: Member) =>
       stage !== 'taken' && purchase.productId === productId && isPaidBy(purchase, member),
   );
 
-/**
- * Whether another member has paid, and the site has never heard of it: nobody else gets that by buying the same. Of what
- * it has had once, the site itself decides who may move it to a new account.
- */
-export const isKeptForAnother = (purchase: StorePurchase, member: Member): boolean =>
-  !purchase.isFinished && !isTaken(purchase) && isOfAnother(purchase, member) && !isOfDeleted(purchase);
-
-const ordersKey = 'purchase-orders';
-
-type SignUpOrders = Readonly<Record<string, { order: OrderRecord; member: MemberKey }>>;
 /** What the site has ordered for sign-ups whose accounts it still has to make, by transaction. */
-const readOrders = () => JSON.parse(StorageManager.storage.get(ordersKey) ?? '{}') as SignUpOrders;
-
-function noteOrder(transaction: string, entry: SignUpOrders[string] | undefined): void {
-  const { [transaction]: known, ...others } = readOrders();
-  if (!known && !entry) return;
-  StorageManager.storage.set(ordersKey, JSON.stringify(entry ? { ...others, [transaction]: entry } : others));
-}
+const signUpOrders = keptRecord<Readonly<Record<string, { order: OrderRecord; buyer: Buyer }>>>(
+  'purchase-orders',
+  {},
+);
 
 /** The store keeps the purchase until the account is there: it tells the next try that all is paid. */
 export function noteOrdered(
@@ -92,45 +69,43 @@ export function noteOrdered(
   product: IapProduct,
   order: OrderRecord,
 ): void {
-  followCorrection(member);
+  if (member) followCorrection(member);
   note(purchase, member, 'ordered', product);
-  if (purchase.transactionId && member !== undefined) noteOrder(purchase.transactionId, { order, member });
+  const { transactionId } = purchase;
+  if (transactionId && member)
+    signUpOrders.write({ ...signUpOrders.read(), [transactionId]: { order, buyer: member } });
 }
 
 /** With another address in the form the site has to hear of the payment anew. */
 export function findOrder({ transactionId = '' }: StorePurchase, member: Member): OrderRecord | undefined {
-  const found = readOrders()[transactionId];
-  return found && member && accountOf(found.member) === accountOf(member) ? found.order : undefined;
+  const found = signUpOrders.read()[transactionId];
+  return found && found.buyer.account === member?.account ? found.order : undefined;
 }
 
-const promisesKey = 'purchase-synced';
-
 /** When each was paid, by product and member. */
-const readPromises = () =>
-  JSON.parse(StorageManager.storage.get(promisesKey) ?? '{}') as Record<string, number>;
-const writePromises = (times: Readonly<Record<string, number>>) =>
-  StorageManager.storage.set(promisesKey, JSON.stringify(times));
+const promises = keptRecord<Readonly<Record<string, number>>>('purchase-promises', {});
+const promiseOf = (productId: string, member: Member) => `${productId}/${member?.account}`;
 
 /** A payer is told to press the button again: it costs nothing, even if the order is made without them, or elsewhere. */
 export function notePromise({ productId, transactionDate }: StorePurchase, member: Member): void {
-  const recent = Object.entries(readPromises()).filter(([, time]) => time > Date.now() - longestWait);
+  const recent = Object.entries(promises.read()).filter(([, time]) => time > Date.now() - longestWait);
   const time = transactionDate ?? Date.now();
-  writePromises({ ...Object.fromEntries(recent), [`${productId}/${member}`]: time });
+  promises.write({ ...Object.fromEntries(recent), [promiseOf(productId, member)]: time });
 }
 
 /** Whether the member's next press on "Buy" may mean that payment. The one after it doesn't. */
 export function takePromise(productId: string, member: Member): boolean {
-  const { [`${productId}/${member}`]: time, ...others } = readPromises();
+  const { [promiseOf(productId, member)]: time, ...others } = promises.read();
   if (time === undefined) return false;
-  writePromises(others);
+  promises.write(others);
   return time > Date.now() - longestWait;
 }
 
 /** The store gives money back that the site hasn't heard of in time. */
 export function dropPromises(member: Member, isVoid: (productId: string, time: number) => boolean): void {
-  for (const [name, time] of Object.entries(readPromises())) {
+  for (const [name, time] of Object.entries(promises.read())) {
     const [productId = ''] = name.split('/');
-    if (name === `${productId}/${member}` && isVoid(productId, time)) takePromise(productId, member);
+    if (name === promiseOf(productId, member) && isVoid(productId, time)) takePromise(productId, member);
   }
 }
 
@@ -143,7 +118,8 @@ export function finishPurchase(
 ): void {
   if (!purchase.transactionId) return;
   note(purchase, member, 'taken');
-  noteOrder(purchase.transactionId, undefined);
+  const { [purchase.transactionId]: known, ...others } = signUpOrders.read();
+  if (known) signUpOrders.write(others);
   const isUsedUp = isConsumable(product);
   if (!isUsedUp) noteOwner(purchase, member);
   inApp.finish({ purchase, isConsumable: isUsedUp }).catch(() => undefined);
@@ -154,11 +130,4 @@ export function finishOrdered(inApp: Purchases, member: Member, made: OrderRecor
   for (const { purchase, stage, product } of deliveries.values())
     if (stage === 'ordered' && findOrder(purchase, member)?.order_id === made.order_id)
       finishPurchase(inApp, purchase, member, product);
-}
-
-/** By what the site checks a purchase with the store. */
-export function receiptOf(purchase: StorePurchase): string {
-  const { transactionReceipt, verificationResultIOS, purchaseToken } = purchase;
-  if (device.os === 'ios') return verificationResultIOS ?? transactionReceipt;
-  return purchaseToken ?? (JSON.parse(transactionReceipt) as { purchaseToken: string }).purchaseToken;
 }

@@ -17,7 +17,7 @@ export interface ScreenProducts {
   loadingState: 'idle' | 'loading';
 }
 
-/** What the store or the site has said. The word alone: a test purchase that was declined. */
+/** What the store or the site has said. The word alone: it ended without a fault. */
 export type PurchaseError =
   | string
   | {

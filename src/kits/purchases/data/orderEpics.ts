@@ -17,15 +17,13 @@ import {
 } from 'rxjs';
 
 import { isFinalRefusal } from '@/common/errors';
-import { toTokenRecord } from '@/kits/session/tokens';
+import { checkedSignUp } from '@/kits/session/checkedSignUp';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { PAGES } from '@/navigation/access/records';
-import { device } from '@/platform/device';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
-import { iapTestModeEnabled } from '@/store/site/settings';
 
 import {
   findOrder,
@@ -37,11 +35,11 @@ import {
   notePromise,
   noteRefused,
   noteSending,
-  receiptOf,
   takePromise,
 } from './deliveries';
 import type { PurchaseError } from './inAppPurchases';
-import { memberOf } from './payers';
+import { memberOf } from './members';
+import { orderFor } from './orderFor';
 import type { StorePurchase } from './products';
 import {
   loadProductsForScreen,
@@ -54,37 +52,34 @@ import { tellFailure, tellSuccess, toPurchaseError } from './purchaseNotices';
 import { refreshProductsScreen } from './refreshProductsScreen';
 import { requestSingleCourse } from './requestSingleCourse';
 import { reloadSettings } from './settingsReload';
-import { hasStoreKit2 } from './storeConnection';
 
 /** Somebody who is still signing up is known by the email of the form, or by the provider's account. */
-function newMemberOf(pending: PendingPurchase, store: StoreAccess): { email?: string; accessToken?: string } {
-  if (!pending.withSignup) return {};
-  const { isSocial, signupEmail, signupData } = store.getState().signup;
-  if (!isSocial) return { email: signupEmail ?? undefined };
-  return { accessToken: toTokenRecord((signupData as { data?: unknown }).data).access_token };
+function newcomerIn(store: StoreAccess): { email?: string; accessToken?: string } {
+  const account = checkedSignUp(store.getState())?.account;
+  return account
+    ? { accessToken: account.access_token }
+    : { email: store.getState().signup.signupEmail ?? undefined };
 }
 
-function order(
+const order = (
   purchase: StorePurchase,
-  pending: PendingPurchase,
+  { product, storeProduct, withSignup }: PendingPurchase,
   store: StoreAccess,
-  { getApi, inApp }: Dependencies,
-) {
-  const state = store.getState();
-  const { email, accessToken } = newMemberOf(pending, store);
-  return asObservable(
-    getApi(state.config).createOrder(
-      iapTestModeEnabled(state) ? 1 : 0,
-      receiptOf(purchase),
-      device.os,
-      String(pending.product.product_id),
-      pending.storeProduct.productId,
-      { is_store_kit_2: hasStoreKit2(inApp) ? 1 : 0, purchase_id: purchase.transactionId },
-      email,
-      accessToken,
+  dependencies: Dependencies,
+) =>
+  asObservable(
+    orderFor(
+      purchase,
+      {
+        productId: String(product.product_id),
+        storeProductId: storeProduct.productId,
+        ...(withSignup && newcomerIn(store)),
+      },
+      dependencies.getApi(store.getState().config),
+      store,
+      dependencies,
     ),
   );
-}
 
 function congratulate(pending: PendingPurchase, { navigationService, t }: Dependencies) {
   const { screenType, canAccessApp } = pending.productLocation ?? {};

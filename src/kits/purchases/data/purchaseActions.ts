@@ -129,6 +129,9 @@ export const purchaseSuccess = (order: PurchaseOrder) => make('PURCHASE_SUCCESS'
 export const purchaseFailed = (error: PurchaseError, itemId?: number) =>
   make('PURCHASE_FAILED', { error, itemId });
 
+/** Without a word: the member has ended it, or reads elsewhere how it ended. */
+export const purchaseEnded = () => purchaseFailed('canceled');
+
 export const setReadyPurchase = (purchase: Chosen) => make('SET_READY_FOR_PURCHASE', { purchase });
 export const removeReadyPurchase = () => make('REMOVE_READY_FOR_PURCHASE', {});
 

@@ -36,18 +36,11 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import { findUntaken, isKeptForAnother, isSettled, isTaken, takePromise, unsettle } from './deliveries';
+import { type Claim, claimOn, isKeptForAnother, plainClaims } from './claims';
+import { findUntaken, isSettled, isTaken, takePromise, unsettle } from './deliveries';
 import { keptForAnother, paymentIsDue, type PurchaseError, wasSynced } from './inAppPurchases';
-import {
-  accountOf,
-  isOfAnother,
-  isOfDeleted,
-  isOfSignUp,
-  mayHavePaid,
-  type Member,
-  memberOf,
-  noteAsker,
-} from './payers';
+import { type Member, memberOf } from './members';
+import { isOfSignUp, mayHavePaid, noteAsker } from './payers';
 import {
   type IapProduct,
   isConsumable,
@@ -58,6 +51,7 @@ import {
 } from './products';
 import {
   itemProductsLoaded,
+  purchaseEnded,
   purchaseFailed,
   purchaseInProgress,
   purchaseStartCompletion,
@@ -187,8 +181,7 @@ const askForTestPurchase = (t: Translate) =>
 
 function toRequest(entry: StoreProduct, member: Member, inApp: Purchases): BuyRequest {
   const { productId: sku, productType } = entry;
-  const takesAccount = member !== undefined && (isAndroid() || hasStoreKit2(inApp));
-  const account = takesAccount && { appAccountToken: accountOf(member) };
+  const account = member && (isAndroid() || hasStoreKit2(inApp)) && { appAccountToken: member.account };
   if (isAndroid() && !isTypeSubscription(productType)) return { skus: [sku], ...account };
   const offerToken = isAndroid() ? getOfferToken(entry) : undefined;
   return {
@@ -208,7 +201,7 @@ const findHeld = ({ productId }: StoreProduct, member: Member, inApp: Purchases)
           purchase.productId === productId &&
           !purchase.isFinished &&
           !purchase.isUnpaid &&
-          !isOfAnother(purchase, member),
+          plainClaims.includes(claimOn(purchase, member)),
       );
       return left ? [purchaseStartCompletion(left)] : [];
     }),
@@ -231,12 +224,13 @@ const unlessHeld = (
     catchError(() => of(undefined)),
     mergeMap(async (held = []) => {
       const same = held.filter(each => each.productId === productId);
-      const left = same.find(each => !each.isUnpaid && isOfDeleted(each)); // subscriptions outlive the account
+      const findPaid = (claim: Claim) => same.find(each => !each.isUnpaid && claimOn(each, member) === claim);
+      const left = findPaid('abandoned'); // subscriptions outlive the account
       if (left) return of(purchaseStartCompletion(left));
-      const others = same.filter(each => isKeptForAnother(each, member));
-      const paid = others.find(each => !each.isUnpaid && !each.isRenewal && isOfSignUp(each));
-      if (paid && (await askWhetherPaid(t))) return of(purchaseStartCompletion(paid));
-      if (others.length > 0) return throwError(() => ({ code: keptForAnother }));
+      const newcomers = findPaid('signUp');
+      if (newcomers && (await askWhetherPaid(t))) return of(purchaseStartCompletion(newcomers));
+      if (same.some(each => isKeptForAnother(each, member)))
+        return throwError(() => ({ code: keptForAnother }));
       if (same.some(each => each.isUnpaid)) return throwError(() => ({ code: paymentIsDue }));
       return purchase(same.some(each => !each.isFinished));
     }),
@@ -276,7 +270,7 @@ function buy(
     ? asked.pipe(ignoreElements())
     : asked.pipe(
         delay(silence),
-        map(() => purchaseFailed('canceled')),
+        map(() => purchaseEnded()),
         takeUntil(answered),
       );
   const pay = (isHeld: boolean) =>
@@ -333,7 +327,7 @@ function orOwned(
       return concat(
         of(
           itemProductsLoaded({ itemObject, itemId, integrationType }, [now], []),
-          purchaseFailed('canceled'),
+          purchaseEnded(),
           ...(itemObject ? [requestSingleCourse(itemObject)] : []),
         ),
         reloadIfLocked(store, dependencies),
@@ -345,7 +339,7 @@ function orOwned(
 /** Once the account is made nothing is left of its form, and nobody would get what is paid here. */
 function returnToForm({ navigationService }: Dependencies): AnyAction {
   navigationService.navigate({ name: 'Auth', params: { screen: 'SignupScreen', initial: false } });
-  return purchaseFailed('canceled');
+  return purchaseEnded();
 }
 
 /** A second press on the same button must not open the store twice. */
@@ -374,9 +368,7 @@ export const makePurchase: Epic = (actions, store, dependencies) =>
         if (withSignup && !store.getState().signup.signupData) return of(returnToForm(dependencies));
         if (iapTestModeEnabled(store.getState()))
           return from(askForTestPurchase(dependencies.t)).pipe(
-            map(isWanted =>
-              isWanted ? purchaseStartCompletion(localPurchase()) : purchaseFailed('canceled'),
-            ),
+            map(isWanted => (isWanted ? purchaseStartCompletion(localPurchase()) : purchaseEnded())),
           );
         if (isFreeProduct(product)) return of(purchaseStartCompletion(localPurchase()));
         return orOwned(action, store, dependencies, buy(action, actions, store, dependencies));
