@@ -375,6 +375,7 @@ test('whose payment the site refuses holds up nobody elseâ€™s, and a moderatorâ€
   await site.control.as('ben').post('fenwix-app/iap/v2/order', body);
   const member = await createBuyer('kurt');
   platformTest.answer('purchases', 'owned', [family, own]);
+  platformTest.answer('dialogs', 'alert', (_title, _message, buttons) => buttons?.[1]?.onPress?.()); // it was them
   await member.ask(restorePurchases(), 'IAP_SYNCED');
   expect((await orders('kurt')).map(({ fxapp_product_id: id }) => id)).toEqual([key]);
   expect(calls('finish')).toMatchObject([{ purchase: { transactionId: 'own' } }]);

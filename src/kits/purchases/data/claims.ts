@@ -13,7 +13,7 @@ export type Claim =
   | 'renewed' // of what was paid in a sign-up, and the site has as this member's
   | 'moved' // another has paid; the site has had it, and decides itself who may move it to a new account
   | 'signUp' // paid by somebody who signed up, from which no account has come here
-  | 'left' // its payer has never signed in here, and the site hasn't heard of it for days: they may be gone
+  | 'left' // its payer has never signed in here, and the site hasn't heard of it for days
   | 'others'; // who may come back for it
 
 /** `orders`: the member's on the site, where they are known. */
@@ -38,8 +38,11 @@ export function claimOn(purchase: StorePurchase, member: Member, orders: readonl
 export const plainClaims: readonly Claim[] = ['own', 'unknown', 'renewed'];
 
 /** Of which it hears as well when a member asks for what they have paid. */
-export const askedClaims: readonly Claim[] = [...plainClaims, 'abandoned', 'moved', 'left'];
+export const askedClaims: readonly Claim[] = [...plainClaims, 'abandoned', 'moved'];
+
+/** Those that may be of a former account or a given-up sign-up of the same person: only they can say it. */
+export const openClaims: readonly Claim[] = ['signUp', 'left'];
 
 /** Whether another has paid, and the site has never heard of it: nobody else gets that by buying the same. */
 export const isKeptForAnother = (purchase: StorePurchase, member: Member): boolean =>
-  ['signUp', 'left', 'others'].includes(claimOn(purchase, member));
+  ['others', ...openClaims].includes(claimOn(purchase, member));

@@ -2,7 +2,7 @@ import type { AxiosApi } from '@/api/AxiosApi';
 import type { OrderRecord } from '@/records/purchases';
 import type { Dependencies, StoreAccess } from '@/store/epic';
 
-import { askedClaims, type Claim, claimOn, plainClaims } from './claims';
+import { askedClaims, type Claim, claimOn, openClaims, plainClaims } from './claims';
 import { dropPromises, isTaken } from './deliveries';
 import type { Member } from './members';
 import type { StorePurchase } from './products';
@@ -42,9 +42,10 @@ export async function findPurchases(
     // What a moderator has paid is never the member's whose eyes they look through.
     if (store.getState().user.isViewingAsUserId) return ['own'];
     if (!isManual) return plainClaims;
-    if (!held?.some(purchase => isPaid(purchase) && claimOf(purchase) === 'signUp')) return askedClaims;
+    const isOpen = (purchase: StorePurchase) => isPaid(purchase) && openClaims.includes(claimOf(purchase));
+    if (!held?.some(isOpen)) return askedClaims;
     const { askWhetherPaid } = await import('./purchaseNotices');
-    return (await askWhetherPaid(t)) ? [...askedClaims, 'signUp'] : askedClaims;
+    return (await askWhetherPaid(t)) ? [...askedClaims, ...openClaims] : askedClaims;
   };
   const counting = await claimsThatCount();
   const isMeant = (purchase: StorePurchase) => isPaid(purchase) && counting.includes(claimOf(purchase));
@@ -94,7 +95,7 @@ export function sortOut({ held = [], orders, isMeant }: Found, isManual: boolean
 /** Why a member who asked for it has got nothing. */
 export function nothingNew({ held = [], orders, claimOf, isMeant }: Found): SyncMessage {
   const isKept = (purchase: StorePurchase) =>
-    !purchase.isUnpaid && !isMeant(purchase) && ['signUp', 'others'].includes(claimOf(purchase));
+    !purchase.isUnpaid && !isMeant(purchase) && ['others', ...openClaims].includes(claimOf(purchase));
   if (held.some(isKept)) return 'syncKept';
   const isOwn = (purchase: StorePurchase) =>
     isMeant(purchase) && ['own', 'unknown'].includes(claimOf(purchase));

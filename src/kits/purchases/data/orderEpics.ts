@@ -20,6 +20,7 @@ import { isFinalRefusal } from '@/common/errors';
 import { checkedSignUp } from '@/kits/session/checkedSignUp';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { PAGES } from '@/navigation/access/records';
+import type { OrderRecord } from '@/records/purchases';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
@@ -38,7 +39,7 @@ import {
   takePromise,
 } from './deliveries';
 import type { PurchaseError } from './inAppPurchases';
-import { memberOf } from './members';
+import { isActing, isSameMember, memberOf } from './members';
 import { orderFor } from './orderFor';
 import type { StorePurchase } from './products';
 import {
@@ -80,6 +81,27 @@ const order = (
       dependencies,
     ),
   );
+
+/**
+ * Who signs up may correct the address while the site takes the order: it would then be nobody's, and the site hears of
+ * the payment anew.
+ */
+const orderForNewcomer = (
+  purchase: StorePurchase,
+  pending: PendingPurchase,
+  store: StoreAccess,
+  dependencies: Dependencies,
+): Observable<OrderRecord> =>
+  defer(() => {
+    const buyer = memberOf(store);
+    const known = findOrder(purchase, buyer);
+    const isCorrected = () => !isActing(buyer, store) && isSameMember(buyer, memberOf(store));
+    return (known ? of(known) : order(purchase, pending, store, dependencies)).pipe(
+      concatMap(record =>
+        isCorrected() ? orderForNewcomer(purchase, pending, store, dependencies) : of(record),
+      ),
+    );
+  });
 
 function congratulate(pending: PendingPurchase, { navigationService, t }: Dependencies) {
   const { screenType, canAccessApp } = pending.productLocation ?? {};
@@ -126,16 +148,16 @@ const completeEach: Epic = (actions, store, dependencies) =>
       const member = memberOf(store);
       noteSending(purchase, member);
       const { product, withSignup } = pending;
-      const known = made ?? (withSignup ? findOrder(purchase, member) : undefined);
+      const ask = withSignup ? orderForNewcomer : order;
       let refusal: PurchaseError | undefined;
       /** New settings bring a sync, which may have made the order after all. */
       const tellRefusal = () => {
         if (refusal && !isTaken(purchase)) tellFailure(refusal, pending, dependencies.t);
         refusal = undefined;
       };
-      const outcome = defer(() => (known ? of(known) : order(purchase, pending, store, dependencies))).pipe(
+      const outcome = defer(() => (made ? of(made) : ask(purchase, pending, store, dependencies))).pipe(
         concatMap(record => {
-          if (withSignup) noteOrdered(purchase, member, product, record);
+          if (withSignup) noteOrdered(purchase, memberOf(store), product, record);
           else {
             finishPurchase(dependencies.inApp, purchase, member, product);
             takePromise(purchase.productId, member);

@@ -36,7 +36,7 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import { type Claim, claimOn, isKeptForAnother, plainClaims } from './claims';
+import { type Claim, claimOn, isKeptForAnother, openClaims, plainClaims } from './claims';
 import { findUntaken, isSettled, isTaken, takePromise, unsettle } from './deliveries';
 import { keptForAnother, paymentIsDue, type PurchaseError, wasSynced } from './inAppPurchases';
 import { type Member, memberOf } from './members';
@@ -224,11 +224,12 @@ const unlessHeld = (
     catchError(() => of(undefined)),
     mergeMap(async (held = []) => {
       const same = held.filter(each => each.productId === productId);
-      const findPaid = (claim: Claim) => same.find(each => !each.isUnpaid && claimOn(each, member) === claim);
-      const left = findPaid('abandoned'); // subscriptions outlive the account
-      if (left) return of(purchaseStartCompletion(left));
-      const newcomers = findPaid('signUp');
-      if (newcomers && (await askWhetherPaid(t))) return of(purchaseStartCompletion(newcomers));
+      const findPaid = (...claims: readonly Claim[]) =>
+        same.find(each => !each.isUnpaid && claims.includes(claimOn(each, member)));
+      const abandoned = findPaid('abandoned'); // subscriptions outlive the account
+      if (abandoned) return of(purchaseStartCompletion(abandoned));
+      const open = findPaid(...openClaims);
+      if (open && (await askWhetherPaid(t))) return of(purchaseStartCompletion(open));
       if (same.some(each => isKeptForAnother(each, member)))
         return throwError(() => ({ code: keptForAnother }));
       if (same.some(each => each.isUnpaid)) return throwError(() => ({ code: paymentIsDue }));

@@ -55,8 +55,8 @@ export function tellFailure(error: PurchaseError, pending: PendingPurchase, t: T
 export const askWhetherPaid = (t: Translate) =>
   new Promise<boolean>(resolve => {
     dialogs.alert(
-      t('iap:paidInSignUp'),
-      t('iap:paidInSignUpMessage'),
+      t('iap:wasItYou'),
+      t('iap:wasItYouMessage'),
       [
         { text: t('common:no'), style: 'cancel', onPress: () => resolve(false) },
         { text: t('common:yes'), onPress: () => resolve(true) },

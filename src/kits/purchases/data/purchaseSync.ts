@@ -33,7 +33,7 @@ import { finishPurchase, isSending, isTaken, settle, unsettle } from './deliveri
 import { findPurchases, type Found, nothingNew, sortOut } from './findPurchases';
 import { adoptSignUp, isActing, type Member, memberOf, noteDeleted } from './members';
 import { orderFor } from './orderFor';
-import { mayHavePaid, noteOwner } from './payers';
+import { isOfSignUp, mayHavePaid, noteOwner } from './payers';
 import { type IapProduct, listingOf, type StorePurchase } from './products';
 import {
   purchasesSynced,
@@ -227,7 +227,10 @@ async function hasPaid(store: StoreAccess, { inApp, buildConfig }: Dependencies)
   if (!isInAppPurchasesEnabled(buildConfig)) return false;
   await initConnectionIfRequired(inApp);
   const held = await loadPurchaseHistory(inApp).catch(() => undefined);
-  return held?.some(purchase => !purchase.isFinished && claimOn(purchase, member) === 'own') ?? false;
+  // Of a sign-up's renewals only the site can tell whose they are.
+  const mayBeTheirs = (purchase: StorePurchase) =>
+    claimOn(purchase, member) === 'own' || (purchase.isRenewal && isOfSignUp(purchase));
+  return held?.some(purchase => !purchase.isFinished && mayBeTheirs(purchase)) ?? false;
 }
 
 /** Also for members who have signed out before the site heard of their payment, and come back. */

@@ -1487,9 +1487,9 @@ export const texts = {
     'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für ein anderes Mitglied gekauft, und es bleibt ihm, bis es sich hier anmeldet. Wenn es für dich war, tippe in den Einstellungen auf „Käufe wiederherstellen“.',
   'iap.keptForAnotherOutside':
     'Jetzt wurde nichts abgebucht. Das wurde mit dem Store-Konto dieses Telefons schon für jemand anderen gekauft und bleibt dieser Person. Wenn es für dich war, melde dich mit dem Konto an, das du damals hattest.',
-  'iap.paidInSignUp': 'Warst du das?',
-  'iap.paidInSignUpMessage':
-    'Mit dem Store-Konto dieses Telefons hat schon jemand bezahlt, der gerade ein Konto erstellte. Wenn du das warst, gehört der Kauf jetzt dir und kostet nichts mehr.',
+  'iap.wasItYou': 'Warst du das?',
+  'iap.wasItYouMessage':
+    'Mit dem Store-Konto dieses Telefons hat schon jemand bezahlt, beim Erstellen eines Kontos oder auf einem anderen Telefon. Wenn du das warst, gehört der Kauf jetzt dir und kostet nichts mehr.',
   'iap.alreadyOwned':
     'Das wurde mit dem Store-Konto dieses Telefons schon gekauft. Wenn es für dich war, tippe in den Einstellungen auf „Käufe wiederherstellen“.',
   'iap.alreadyOwnedOutside':

@@ -12,9 +12,9 @@ export const purchases = {
     'Nothing was charged now. This has already been bought for another member with the store account of this phone, and it is kept for them until they sign in here. If it was for you, press “Restore purchases” in the settings.',
   'iap.keptForAnotherOutside':
     'Nothing was charged now. This has already been bought for somebody else with the store account of this phone, and it is kept for them. If it was for you, sign in with the account that you had then.',
-  'iap.paidInSignUp': 'Was it you?',
-  'iap.paidInSignUpMessage':
-    'Somebody who was creating an account has already paid with the store account of this phone. If it was you, the purchase is yours now, and costs nothing more.',
+  'iap.wasItYou': 'Was it you?',
+  'iap.wasItYouMessage':
+    'Somebody has already paid with the store account of this phone, while creating an account or on another phone. If it was you, the purchase is yours now, and costs nothing more.',
   'iap.alreadyOwned':
     'This has already been bought with the store account of this phone. If it was for you, press “Restore purchases” in the settings.',
   'iap.alreadyOwnedOutside':

@@ -1481,9 +1481,9 @@ export const texts = {
     'Rien n’a été débité cette fois. Cet achat a déjà été fait pour un autre membre avec le compte de la boutique de ce téléphone : il lui est réservé jusqu’à ce qu’il se connecte ici. S’il était pour vous, touchez « Restaurer les achats » dans les réglages.',
   'iap.keptForAnotherOutside':
     'Rien n’a été débité cette fois. Cet achat a déjà été fait pour quelqu’un d’autre avec le compte de la boutique de ce téléphone : il lui est réservé. S’il était pour vous, connectez-vous avec le compte que vous aviez alors.',
-  'iap.paidInSignUp': 'Était-ce vous ?',
-  'iap.paidInSignUpMessage':
-    'Quelqu’un qui créait un compte a déjà payé un achat avec le compte de la boutique de ce téléphone. Si c’était vous, il est maintenant à vous et ne vous coûtera rien de plus.',
+  'iap.wasItYou': 'Était-ce vous ?',
+  'iap.wasItYouMessage':
+    'Quelqu’un a déjà payé avec le compte de la boutique de ce téléphone, en créant un compte ou sur un autre téléphone. Si c’était vous, l’achat est maintenant à vous et ne vous coûtera rien de plus.',
   'iap.alreadyOwned':
     'Cet achat a déjà été fait avec le compte de la boutique de ce téléphone. S’il était pour vous, touchez « Restaurer les achats » dans les réglages.',
   'iap.alreadyOwnedOutside':
