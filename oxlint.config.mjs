@@ -170,7 +170,7 @@ export default defineConfig({
     {
       files: ['src/**'],
       excludeFiles: ['**/*.test.ts', '**/*.test.tsx'],
-      rules: { 'app/no-compared-actions': 'error' },
+      rules: { 'app/no-compared-actions': 'error', 'app/no-unknown-glyphs': 'error' },
     },
     {
       files: [

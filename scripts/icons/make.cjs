@@ -67,7 +67,18 @@ write('early.ts', 'Those on the way to the first posts.', true);
 write('others.ts', 'Loaded when the first of them is asked for.', false);
 fs.writeFileSync(
   path.join(out, 'names.ts'),
-  `// Made by scripts/icons/make.cjs.\nexport const glyphNames =\n  '${Object.keys(names).join(' ')}'.split(' ');\n`,
+  `// Made by scripts/icons/make.cjs.
+const names =
+  '${Object.keys(names).join(' ')}';
+
+type Words<Text extends string, Found = never> = Text extends \`\${infer Word} \${infer Others}\`
+  ? Words<Others, Found | Word>
+  : Found | Text;
+
+export type GlyphName = Words<typeof names>;
+
+export const glyphNames = names.split(' ') as readonly GlyphName[];
+`,
 );
 fs.copyFileSync(path.join(folder, 'LICENSE'), path.join(out, 'LICENSE'));
 fs.rmSync(path.dirname(folder), { recursive: true });

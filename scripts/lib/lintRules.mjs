@@ -1,4 +1,7 @@
+import { createRequire } from 'node:module';
 import path from 'node:path';
+
+const glyphs = createRequire(import.meta.url)('../icons/glyphs.json');
 
 /** Not the "&" of HTML, "&#038;". */
 const color = /#(?!038;)(?:[\da-f]{8}|[\da-f]{6}|[\da-f]{3,4})\b|rgba?\([^)]*\)/gi;
@@ -53,6 +56,18 @@ const noComparedActions = {
   }),
 };
 
+/** The compiler takes the name in a constant for any text, and an unknown one draws nothing. */
+const noUnknownGlyphs = {
+  create: context => ({
+    Property: ({ key, value }) => {
+      const names = value.type === 'ConditionalExpression' ? [value.consequent, value.alternate] : [value];
+      for (const node of key.name === 'fontIconName' ? names : [])
+        if (typeof node.value === 'string' && !(node.value in glyphs))
+          context.report({ node, message: `No glyph "${node.value}" in scripts/icons/glyphs.json.` });
+    },
+  }),
+};
+
 /** The linter knows the floors by the names in "@/…": a way into another room by "../" would pass unseen. */
 const noWayAround = {
   create(context) {
@@ -74,6 +89,7 @@ export default {
     'no-raw-colors': noRawColors,
     'no-raw-text-sizes': noRawTextSizes,
     'no-compared-actions': noComparedActions,
+    'no-unknown-glyphs': noUnknownGlyphs,
     'no-way-around': noWayAround,
   },
 };

@@ -5,8 +5,8 @@ import type { BatchRequestBody } from '@/records/common';
 
 import { isBatch, readBatch } from './batch';
 import { type Cancelable, toCancelable } from './cancelable';
+import { type ClientMethods, withMethods } from './clientMethods';
 import { buildUrl } from './headers';
-import { type EndpointMembers, withMembers } from './members';
 import {
   type ApiRequest,
   type ApiResponse,
@@ -144,5 +144,5 @@ export class RestClient {
 const uncached = (query: object) =>
   getExternalCodeSetup().axiosApi.isClearCacheEnabled ? { ...query, clearCache: Date.now() } : query;
 
-export type AxiosApi = RestClient & EndpointMembers;
-export const AxiosApi = withMembers(RestClient);
+export type AxiosApi = RestClient & ClientMethods;
+export const AxiosApi = withMethods(RestClient);

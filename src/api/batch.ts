@@ -1,11 +1,11 @@
 import type { BatchAnswerRecord, BatchRequestBody } from '@/records/common';
 import { readAnswer } from '@/records/readRecord';
 
-import type { EndpointMembers } from './members';
+import type { ClientMethods } from './clientMethods';
 import { unreadable } from './validators';
 
 /** By what the parts of a batch ask for: the endpoint that answers the same alone. */
-const endpoints: readonly [path: RegExp, endpoint: keyof EndpointMembers][] = [
+const endpoints: readonly [path: RegExp, endpoint: keyof ClientMethods][] = [
   [/^\/fenwix-app\/core\/v1\/settings\//, 'loadSettings'],
   [/^\/fenwix-app\/core\/v1\/menu\//, 'getAppMenu'],
   [/^\/fenwix-app\/core\/v1\/notification\/settings$/, 'getNotificationSubscriptions'],

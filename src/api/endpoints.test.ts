@@ -3,8 +3,8 @@ import { isReadable } from '@/records/readRecord';
 import { isKnown } from '../../site/core/known';
 import type { Method } from '../../site/core/types';
 import { AxiosApi } from './AxiosApi';
+import { type ClientMethods, endpoints } from './clientMethods';
 import { cleanName } from './endpoints/media';
-import { type EndpointMembers, endpoints } from './members';
 import { type Call, type Calls, now } from './testing/call';
 import { accountCalls } from './testing/calls/account';
 import { activityCalls } from './testing/calls/activity';
@@ -57,7 +57,7 @@ jest.mock('@/records/readRecord', () => ({
 }));
 
 const calls: Calls = allCalls('');
-const names = Object.keys(endpoints) as (keyof EndpointMembers)[];
+const names = Object.keys(endpoints) as (keyof ClientMethods)[];
 const [arranged, plain] = [names.filter(name => name in calls), names.filter(name => !(name in calls))];
 
 /** Fits no check: tells which one a member has. */
@@ -107,7 +107,7 @@ describe('members of the client', () => {
     site.requests.length = 0;
   });
 
-  async function check(name: keyof EndpointMembers, call: Call) {
+  async function check(name: keyof ClientMethods, call: Call) {
     const { args, sends, body, headers = {}, checks, gives } = call;
     const client = new AxiosApi(site.url);
     const ask = client[name] as (...all: readonly unknown[]) => PromiseLike<unknown>;
@@ -149,7 +149,12 @@ describe('members of the client', () => {
     );
     const { method, url } = site.requests[0] ?? { method: '', url: '' };
     const [path = ''] = url.replace('/wp-json/', '').split('?');
-    expect([method, path, isKnown(method.toLowerCase() as Method, path)]).toEqual([method, path, true]);
+    const isListed = isKnown(method.toLowerCase() as Method, path);
+    expect({ method, path, 'listed in site/core/known.ts': isListed }).toEqual({
+      method,
+      path,
+      'listed in site/core/known.ts': true,
+    });
     if (method !== 'GET' && !unjudged.includes(name)) expect(isDone).toBe(false);
   });
 

@@ -1,6 +1,7 @@
 import { device } from '@/platform/device';
 
-import { buildAppStoreUrl, buildUrl, clearEmptyObjects, headersSelector } from './headers';
+import { buildUrl, clearEmptyObjects, headersSelector } from './headers';
+import { buildAppStoreUrl } from './storeAddresses';
 
 test('every request says who asks and from which app', () => {
   const state = {

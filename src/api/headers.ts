@@ -1,4 +1,3 @@
-import { buildConfig } from '@/config/build/buildConfig';
 import { appCodeVersion } from '@/config/codeVersion';
 import { getBackendLanguageCode } from '@/config/languages/codes';
 import { device } from '@/platform/device';
@@ -33,17 +32,6 @@ export const authSelector = (state: State) => (state.auth?.isLoggedIn ? state.us
 export const isViewingAsUserIdSelector = (state: State) => state.user?.isViewingAsUserId;
 
 export const buildUrl = (base: string, path: string) => `${base}${base.endsWith('/') ? '' : '/'}${path}`;
-
-export function buildAppStoreUrl(settings: Partial<SettingsRecord> | null | undefined): string {
-  const { store_app_id: id, store_app_locale: locale = '' } = settings?.app_rating?.ios ?? {};
-  return id ? `itms-apps://apps.apple.com/${locale}/app/apple-store/${id}?mt=8` : '';
-}
-
-export const buildPlayStoreUrl = () =>
-  buildConfig.package_name ? `market://details?id=${buildConfig.package_name}` : '';
-
-export const buildStoreUrl = (settings: Partial<SettingsRecord> | null | undefined) =>
-  device.os === 'ios' ? buildAppStoreUrl(settings) : buildPlayStoreUrl();
 
 /**
  * Takes the fields without a value out of a request's body, and the records that end up without fields.

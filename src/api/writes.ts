@@ -27,8 +27,8 @@ export function asWrite<T>(sent: Promise<T>): Promise<T> {
 }
 
 /**
- * For what the screen shows already: an answer from before the member's last press would take that back there, so it is read
- * once more.
+ * Reads once more when something was written meanwhile: the first answer may be from before that, and a like that the member
+ * has just given would vanish from the screen.
  */
 export function readNewest<T>(read: () => Cancelable<T>): Cancelable<T> {
   const before = begun;
@@ -48,8 +48,9 @@ async function allSent(tooSlow: () => Error) {
 }
 
 /**
- * The site takes what is written in the name of the moment at which it arrives. So another name waits for what is on its
- * way, and nothing sets out before it is settled. A change that succeeds ends the session, and with it what has waited.
+ * Runs `ask`, which changes in whose name the app acts, while nothing else is written: `ask` waits for what is on its way,
+ * and what is written meanwhile waits for `ask`. The site goes by the name at which something arrives: a moderator's
+ * comment would become the viewed member's. After a success nothing that has waited goes out: the session has ended.
  */
 export async function changeName<T>(ask: () => PromiseLike<T>, tooSlow: () => Error): Promise<T> {
   let settle = () => {};

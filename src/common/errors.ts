@@ -47,9 +47,13 @@ const isFailedFetch = (error: unknown) =>
 /** With these the site has judged who asks, or how often, and not what was asked: later it may say yes. */
 const passing = [401, 408, 429];
 
+type Answered = { data?: { status?: unknown } | null; response?: { status?: unknown } | null };
+
+/** As the site's own record of the error has it: the page of a proxy or of a café's network has none. */
+export const getSiteStatus = (error: unknown): number => Number((error as Answered | null)?.data?.status);
+
 const refusalOf = (error: unknown): number | undefined => {
-  const { data } = (error ?? {}) as { data?: { status?: unknown } | null };
-  const status = Number(data?.status);
+  const status = getSiteStatus(error);
   return status >= 400 && status < 500 ? status : undefined;
 };
 
@@ -93,10 +97,8 @@ export function getErrorCode(error: unknown): string {
 }
 
 /** Of the answer: as the site's record of the error has it, else as the exchange had. */
-export function getErrorStatus(error: unknown): unknown {
-  const { data, response } = (error ?? {}) as Details & { data?: unknown };
-  return ((data ?? response ?? {}) as { status?: unknown }).status;
-}
+export const getErrorStatus = (error: unknown): number =>
+  getSiteStatus(error) || Number((error as Answered | null)?.response?.status);
 
 /** What was asked about isn't on the site any more: somebody has deleted, answered or taken it back. */
 export function isGoneError(error: unknown): boolean {
@@ -106,8 +108,8 @@ export function isGoneError(error: unknown): boolean {
 
 /** What was asked for is gone, or hidden from this member by now; a firewall's page has no record that says so. */
 export function isOutOfSight(error: unknown): boolean {
-  const { code, data } = (error ?? {}) as { code?: unknown; data?: { status?: unknown } | null };
-  return isGoneError(error) || (typeof code === 'string' && data?.status === 403);
+  const { code } = (error ?? {}) as Details;
+  return isGoneError(error) || (typeof code === 'string' && getSiteStatus(error) === 403);
 }
 
 /** What somebody has said about the error; "" when there is only its code. */

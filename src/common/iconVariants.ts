@@ -1,6 +1,3 @@
-/** A drawing of the app's own icon font; most are lined ones, which 400 stands for. */
-export const glyph = (fontIconName: string, weight = 400) => ({ fontIconName, weight });
-
 /** Ways to draw a glyph. The first four names also come from the site. */
 export const FXIconVariants = {
   roundLined: 'round-lined',

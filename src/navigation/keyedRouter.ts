@@ -43,9 +43,9 @@ function areAlike(name: string, one: object | undefined, other: object | undefin
 }
 
 /**
- * For every stack: a request returns to the route of its name that is already there. One for another lesson, group or
- * post gets a screen of its own: the open one has loaded its thing, and may hold answers or a text. So does a request
- * with a key, which returns to that screen the next time.
+ * The router of every stack. A request goes back to the open screen of its name, unless that one shows another thing: a second
+ * lesson gets a second screen, as the first may hold answers. A request with a key has a screen of its own, and finds it
+ * again by the key.
  */
 export const keyedRouter = <A extends NavigationAction>(
   original: Router<StackState, A>,

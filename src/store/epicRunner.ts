@@ -5,17 +5,11 @@ import { endSession } from '@/api/session';
 import { hasFailed } from '@/hooks/faults';
 
 import { type ActionFeed, createActionFeed } from './actionFeed';
-import type { AnyAction } from './actions';
+import { type AnyAction, isAction } from './actions';
 import type { Dependencies, StoreAccess } from './epic';
 import { type EpicRecord, silentEpic } from './epicMap';
 import { sleeping } from './lazyEpics';
-
-const endings = new Set<string>([
-  'LOGOUT_SUCCESS',
-  'CHANGE_URL',
-  'VIEW_AS_SWITCH_SUCCESS',
-  'VIEW_AS_RESTORE_SUCCESS',
-]);
+import { isAnotherPerson } from './people';
 
 export interface EpicRunner {
   middleware: Middleware;
@@ -80,7 +74,7 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
     middleware: () => next => action => {
       if (work.closed && typeof action !== 'function') return action;
       const { type } = action as Partial<AnyAction>;
-      if (type !== undefined && endings.has(type)) endSession(); // before pages and side effects see it
+      if (isAnotherPerson(action) || isAction(action, 'CHANGE_URL')) endSession(); // before pages and side effects see it
       const result = next(action);
       if (type === undefined) return result; // a dispatched function: its actions come by themselves
       handled += 1;

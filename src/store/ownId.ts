@@ -12,8 +12,8 @@ export const getOwnId = ({ auth, user }: Members): number | undefined =>
 export const getModeratorId = ({ auth, user }: Members): number | undefined =>
   user?.isViewingAsUserId ? auth.user?.user_id : undefined;
 
-/** Whose doing something is that waits on the phone. */
-export function getWriter(state: Members): Id | undefined {
+/** Who acts, to tell one's things from another's: what a moderator does in a member's name is neither's own. */
+export function actingMember(state: Members): Id | undefined {
   const moderator = getModeratorId(state);
   return moderator === undefined ? getOwnId(state) : `${moderator} as ${getOwnId(state)}`;
 }

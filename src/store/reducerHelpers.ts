@@ -5,19 +5,14 @@ import type { AvatarUrls } from '@/records/common';
 import type { MemberRecord } from '@/records/members';
 
 import { type AnyAction, isAction } from './actions';
+import { personChanges } from './people';
 
 type Reducer<S> = (state: S | undefined, action: AnyAction) => S;
 type Reducers = Readonly<Record<string, (state: never, action: AnyAction) => unknown>>;
 type IdLists<T extends Id> = Map<string, List<T>>;
 
 /** Actions after which every list starts anew. */
-export const defaultResetActions: readonly string[] = [
-  'LOGOUT_SUCCESS',
-  'CHANGE_URL',
-  'VIEW_AS_RESTORE_SUCCESS',
-  'VIEW_AS_SWITCH_SUCCESS',
-  'SET_APP_LANGUAGE',
-];
+export const defaultResetActions: readonly string[] = [...personChanges, 'CHANGE_URL', 'SET_APP_LANGUAGE'];
 
 /** The reducer starts afresh and then applies the very action that reset it. */
 const withReset =

@@ -1,13 +1,18 @@
 import {
+  concat,
+  defer,
+  EMPTY,
   filter,
   finalize,
   groupBy,
   mergeMap,
   type Observable,
+  of,
   type OperatorFunction,
   pipe,
   switchMap,
   takeUntil,
+  tap,
 } from 'rxjs';
 
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from './actions';
@@ -33,6 +38,24 @@ export const until =
   (...types: (keyof ActionPayloads)[]) =>
   <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E> =>
     output.pipe(takeUntil(actions.pipe(filter(action => isAction(action, ...types)))));
+
+/** The same, and `exit` goes out in place of the result. */
+export const unlessLeft =
+  <X>(exit: () => X, ...types: (keyof ActionPayloads)[]) =>
+  <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E | X> => {
+    let isDone = false;
+    const whole = output.pipe(
+      tap({
+        complete() {
+          isDone = true;
+        },
+      }),
+    );
+    return concat(
+      until(...types)(whole, actions),
+      defer(() => (isDone ? EMPTY : of(exit()))),
+    );
+  };
 
 const unheardOnce =
   (isNewer: (action: AnyAction) => boolean) =>

@@ -4,6 +4,13 @@ interface Slice {
   /** Written to the phone for the next start of the app: always, or in builds with this. */
   kept?: 'always' | 'platform' | 'learnDash' | 'tutor' | 'memberPress';
   /**
+   * A full phone has room laid aside for it, and caches give way: without it the next start would be for another person or
+   * site, or unlocked. 'always': for each change; 'overAnother': while the phone still has another person's.
+   */
+  vital?: 'always' | 'overAnother';
+  /** Holds by id every record that the app knows of a kind, soon thousands: on a full phone they give way. */
+  isCache?: boolean;
+  /**
    * Stays when lists and records begin anew because a screen can't be drawn from them. 'always': what the app can't load
    * again by itself, or is in the middle of; 'untilStart': what a start loads.
    */
@@ -22,8 +29,8 @@ export const slices = {
     mplms: { kept: 'memberPress' },
     config: { kept: 'always', stays: 'always', isShared: true },
     accountSettings: { stays: 'untilStart' },
-    auth: { kept: 'always', stays: 'always', isShared: true },
-    user: { kept: 'always', stays: 'always', isShared: true },
+    auth: { kept: 'always', vital: 'always', stays: 'always', isShared: true },
+    user: { kept: 'always', vital: 'overAnother', stays: 'always', isShared: true },
     notifications: { stays: 'always' },
     signup: { stays: 'always' },
     forgot: { stays: 'always' },
@@ -31,20 +38,20 @@ export const slices = {
     menuSettings: { kept: 'always', stays: 'untilStart', isShared: true },
     fonts: { stays: 'untilStart', isShared: true },
     privacySettings: {},
-    sites: { kept: 'always', stays: 'always', isShared: true },
+    sites: { kept: 'always', vital: 'always', stays: 'always', isShared: true },
     settings: { kept: 'always', stays: 'untilStart', isShared: true },
     firebase: { kept: 'always', stays: 'always', isShared: true },
     trackPlayer: { stays: 'always', isShared: true },
     blockLoadableDataCache: { kept: 'always' },
     blockLoadableDataError: {},
     blockLoadableDataLoading: {},
-    notificationsCache: { kept: 'always' },
+    notificationsCache: { kept: 'always', isCache: true },
     featureStatuses: { stays: 'always', isShared: true },
     urls: { kept: 'always' },
     survey: {},
     network: { stays: 'always', isShared: true },
     cardModal: { stays: 'always', isShared: true },
-    localAuthentication: { kept: 'always', stays: 'always', isShared: true },
+    localAuthentication: { kept: 'always', vital: 'always', stays: 'always', isShared: true },
     blog: { kept: 'always' },
     blogCategories: {},
     blogSingleComments: {},
@@ -59,13 +66,13 @@ export const slices = {
     appInitialisation: { stays: 'untilStart', isShared: true },
     notificationSubscriptions: {},
     profileBlog: {},
-    blogCache: { kept: 'always' },
+    blogCache: { kept: 'always', isCache: true },
     bookmarks: { kept: 'always' },
     maintenanceMode: { stays: 'always', isShared: true },
     blockData: { kept: 'always' },
     documents: {},
     documentsCache: {},
-    usersCache: { kept: 'always' },
+    usersCache: { kept: 'always', isCache: true },
     signupFields: { stays: 'untilStart', isShared: true },
   },
   platform: {
@@ -85,7 +92,7 @@ export const slices = {
     userProfile: {},
     singleGroup: {},
     messages: { kept: 'platform' },
-    messagesCache: { kept: 'platform' },
+    messagesCache: { kept: 'platform', isCache: true },
     thread: { stays: 'always' },
     members: { kept: 'platform' },
     profileFriends: {},
@@ -99,9 +106,9 @@ export const slices = {
     groupActivities: {},
     reportContentCategories: {},
     reportContentRequest: {},
-    topicCache: { kept: 'platform' },
-    forumsCache: { kept: 'platform' },
-    groupsCache: { kept: 'platform' },
+    topicCache: { kept: 'platform', isCache: true },
+    forumsCache: { kept: 'platform', isCache: true },
+    groupsCache: { kept: 'platform', isCache: true },
     xProfile: {},
     profileDetails: {},
     groupRequests: {},
@@ -134,7 +141,7 @@ export const slices = {
     groups: {},
     socialGroups: { kept: 'platform' },
     friendRequests: {},
-    activitiesCache: { kept: 'platform' },
+    activitiesCache: { kept: 'platform', isCache: true },
     activityTopics: { kept: 'platform' },
     photos: {},
     videoApi: {},
@@ -155,7 +162,7 @@ export const slices = {
     singleLesson: { kept: 'learnDash' },
     singleQuiz: {},
     singleQuizQuestions: {},
-    coursesCache: { kept: 'learnDash' },
+    coursesCache: { kept: 'learnDash', isCache: true },
     courseCategories: {},
     profileCourses: {},
     groupCourses: {},
@@ -176,3 +183,9 @@ export const allSlices: Required<Slices> = {
   ...slices.learnDash,
   ...slices.tutor,
 };
+
+/** Those whose rows say so. */
+export const slicesThat = (isMeant: (slice: Slice) => boolean | undefined): readonly string[] =>
+  Object.entries(allSlices)
+    .filter(([, slice]) => isMeant(slice))
+    .map(([name]) => name);

@@ -1,6 +1,6 @@
 import { readKept, StorageManager } from '@/config/storage';
 
-import { getWriter } from './ownId';
+import { actingMember } from './ownId';
 import type { RootState } from './state';
 
 const longest = 30 * 24 * 60 * 60 * 1000; // ms that a text waits for its writer
@@ -22,7 +22,7 @@ function readStored(key: string): unknown {
 
 /** Whose a text is, as a part of its place. What moderators begin in another member's name is for neither's own eyes. */
 export const writerOf = (state: Pick<RootState, 'auth' | 'config' | 'user'>): string =>
-  [state.config.server_url, getWriter(state)].join();
+  [state.config.server_url, actingMember(state)].join();
 
 let signOuts = 0;
 
@@ -38,9 +38,9 @@ function forgetWhere(isGone: IsGone) {
 }
 
 /**
- * What members have begun and not sent, sealed like everything on the phone. `isPersonal`: it goes with the sign-out; the
- * rest waits for its writer, though not for ever. The next start has the newest or nothing: an earlier version could go out
- * for other eyes, or without what has been changed.
+ * What members have begun and not sent, sealed like everything on the phone. It waits a month for its writer; with
+ * `isPersonal` it goes with the sign-out. The next start has the newest text or none: a letter as it was before could go
+ * out for other eyes, or without a correction.
  */
 export const storedText = (place: string, isPersonal = false) => {
   const key = `${isPersonal ? personal : common}${place}`;

@@ -1,4 +1,4 @@
-import type { EndpointMembers } from '../members';
+import type { ClientMethods } from '../clientMethods';
 
 /** What the site gets from one call of a member, and what the member makes of the answer. */
 export interface Call<A = readonly unknown[]> {
@@ -12,7 +12,7 @@ export interface Call<A = readonly unknown[]> {
   gives?: 'response' | 'data field'; // none: the answer's data
 }
 
-export type Calls = { [Name in keyof EndpointMembers]?: Call<Parameters<EndpointMembers[Name]>> };
+export type Calls = { [Name in keyof ClientMethods]?: Call<Parameters<ClientMethods[Name]>> };
 
 export const now = Date.UTC(2026, 0, 2);
 export const picture = 'blob:picture';

@@ -15,6 +15,7 @@ import {
 import { headersSelector, isViewingAsUserIdSelector } from '@/api/headers';
 import { tokenRenewal } from '@/features/auth/tokenCheck';
 import { viewCheck } from '@/features/members/viewAs/viewCheck';
+import { followPreparedPolls } from '@/features/polls/preparedPolls';
 import { IntercomProvider } from '@/features/reports/IntercomProvider';
 import { makeAction } from '@/store/actions';
 import type { AppStore } from '@/store/configureStore';
@@ -41,6 +42,7 @@ export function connectStore(store: AppStore, userAgent: string) {
   const tellIntercom = () => IntercomProvider(getState());
   tellIntercom();
   store.subscribe(tellIntercom);
+  followPreparedPolls(store);
 
   setTokenRenewal(tokenRenewal(store));
   setViewCheck(viewCheck(store));

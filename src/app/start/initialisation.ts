@@ -21,6 +21,7 @@ import { t } from '@/config/languages/i18n';
 import { checkForTokenValidation } from '@/features/auth/tokenCheck';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import type { Dependencies, Emission, Epic, StoreAccess } from '@/store/epic';
+import { isAnotherPerson } from '@/store/people';
 import { on } from '@/store/requests';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
 import { isDeviceOffline } from '@/store/site/network';
@@ -66,14 +67,15 @@ function initOnline(store: StoreAccess, dependencies: Dependencies, isReload: bo
   return concat(begin, atRest, refresh);
 }
 
-const reloads = new Set<string>(['VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS', 'SET_APP_LANGUAGE']);
-
 function isTrigger(action: AnyAction, { getState }: StoreAccess): boolean {
   if (isAction(action, 'SET_APP_LANGUAGE')) return action.forceReload === true;
   // What was asked for the member reaches nobody any more.
   if (isAction(action, 'LOGOUT_SUCCESS')) return getState().appInitialisation.isLoading === true;
-  return reloads.has(action.type) || isAction(action, 'APP_INITIALISATION_REQUESTED');
+  return isAnotherPerson(action) || isAction(action, 'APP_INITIALISATION_REQUESTED');
 }
+
+/** A look through other eyes begins or ends, or the language is another: nothing of what is shown may stay. */
+const isReload = (trigger: AnyAction) => !isAction(trigger, 'APP_INITIALISATION_REQUESTED', 'LOGOUT_SUCCESS');
 
 const pause = 30_000; // ms
 
@@ -95,12 +97,12 @@ export const loadDataForAppInitialisation: Epic = (actions, store, dependencies)
   merge(
     actions.pipe(
       filter(action => isTrigger(action, store)),
-      switchMap(({ type }) =>
+      switchMap(trigger =>
         defer(dependencies.isDeviceOffline ?? isDeviceOffline).pipe(
           switchMap(isOffline =>
             isOffline
-              ? initInOffline(store, reloads.has(type))
-              : initOnline(store, dependencies, reloads.has(type)),
+              ? initInOffline(store, isReload(trigger))
+              : initOnline(store, dependencies, isReload(trigger)),
           ),
           catchError(failed),
         ),

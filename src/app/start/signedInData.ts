@@ -13,7 +13,7 @@ import {
   switchMap,
 } from 'rxjs';
 
-import { messageToStore, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { getErrorStatus, messageToStore, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { UserAnswer } from '@/features/auth/memberRecord';
 import {
   notificationSubscriptionsFailed,
@@ -46,14 +46,9 @@ export const permissionsRequestSuccess = (permissions: MemberPermissionsRecord) 
 export const permissionsRequestFailure = (error: string) =>
   makeAction('PERMISSIONS_REQUEST_FAILURE', { error });
 
-type Failure = { data?: { status?: number }; response?: { status?: number } };
-
 /** A site that is out of order has no say in what the member may do: that is no refusal, but no answer. */
-function permissionsFailed(error: unknown): AnyAction {
-  const { data, response } = (error ?? {}) as Failure;
-  const isOutage = (data?.status ?? response?.status ?? 0) >= 500;
-  return permissionsRequestFailure(isOutage ? NO_INTERNET_ERROR_CODE : messageToStore(error));
-}
+const permissionsFailed = (error: unknown): AnyAction =>
+  permissionsRequestFailure(getErrorStatus(error) >= 500 ? NO_INTERNET_ERROR_CODE : messageToStore(error));
 
 interface SignedInRequest {
   laodingAction: AnyAction['type'];

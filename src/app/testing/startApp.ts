@@ -3,6 +3,7 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { initLanguage, t } from '@/config/languages/i18n';
 import { register as registerAuth } from '@/features/auth/register';
 import { login } from '@/features/auth/signIn';
+import { register as registerPolls } from '@/features/polls/register';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getNavigationService } from '@/navigation/service';
 import { purchases } from '@/platform/purchases';
@@ -17,7 +18,7 @@ import { disconnectStore } from '../root/connectStore';
 import { type ChosenSite, createAppStore } from '../root/createAppStore';
 import { register as registerStart } from '../start/register';
 
-for (const register of [registerSite, registerStart, registerAuth]) register();
+for (const register of [registerSite, registerStart, registerAuth, registerPolls]) register();
 
 platformTest.answer('pictures', 'preload', async () => undefined); // The test's window loads none.
 

@@ -1,6 +1,6 @@
 import { ofThisSession, onSessionEnd } from '@/api/session';
 import { toSiteScheme } from '@/api/token';
-import { fileStorage, readKept, StorageManager } from '@/config/storage';
+import { fileStorage, readKept } from '@/config/storage';
 import { orNothing } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { downloads } from '@/platform/downloads';
@@ -31,9 +31,6 @@ const placeOf = (path: string) =>
   path.startsWith(`${files.documents}/`) ? path.slice(files.documents.length + 1) : path;
 const pathOf = (place: string) => (place.startsWith('/') ? place : `${files.documents}/${place}`);
 
-/** Earlier versions of the app noted whole paths. */
-export const placeOfEarlier = (path: string): string => path.replace(/^\/.*?\/(?:Documents|files)\//, '');
-
 /** Pages, records and links write the same address differently. */
 function plainAddress(url: string): string {
   const bare = url.replace(/^blob:/, '').replace(/^(?:https?:)?\/\//i, '');
@@ -45,7 +42,6 @@ function plainAddress(url: string): string {
 }
 
 const prefix = 'file:';
-const earlierKey = 'FILE_ORIGINS';
 let origins: Map<string, Origin> | undefined;
 
 const nobodys: Origin = { url: '', member: 0 };
@@ -56,25 +52,17 @@ function allOrigins(): Map<string, Origin> {
   const store = fileStorage();
   const keys = store.keys().filter(key => key.startsWith(prefix));
   origins = new Map(keys.map(key => [key.slice(prefix.length), readKept<Origin>(store, key, nobodys)]));
-  const earlier = readKept<Record<string, string>>(StorageManager.storage, earlierKey, {});
-  const unknown = Object.entries(earlier).filter(([path]) => !origins?.has(placeOfEarlier(path)));
-  const kept = unknown.map(([path, url]) => noteFile(placeOfEarlier(path), { url }));
-  if (kept.every(Boolean)) StorageManager.storage.remove(earlierKey); // a full phone keeps it for the next start
   return origins;
 }
 
-/**
- * A file in the app's own folder can be fetched again, and needs no room in the member's iCloud. Tells whether the next start
- * knows of it.
- */
-export function noteFile(path: string, file: Omit<WantedFile, 'name'>): boolean {
+/** A file in the app's own folder can be fetched again, and needs no room in the member's iCloud. */
+export function noteFile(path: string, file: Omit<WantedFile, 'name'>) {
   const { url, member = presentMember(), isLasting, folder } = file;
   const origin: Origin = { url: plainAddress(url), member, ...(isLasting && { isLasting }) };
   const place = placeOf(path);
   allOrigins().set(place, origin);
-  const isKept = fileStorage().set(prefix + place, JSON.stringify(origin));
+  fileStorage().set(prefix + place, JSON.stringify(origin));
   if (!folder) quietly('Leaving a file out of the backup', () => files.leaveOutOfBackup(pathOf(place)));
-  return isKept;
 }
 
 /** The path of the copy that the member has of an address. */

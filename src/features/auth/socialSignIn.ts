@@ -1,4 +1,4 @@
-import { concat, defer, EMPTY, filter, map, mergeMap, of, raceWith, take } from 'rxjs';
+import { concat, defer, EMPTY, filter, mergeMap, of } from 'rxjs';
 
 import {
   socialLoginExit,
@@ -10,6 +10,7 @@ import {
 import { toTokenRecord } from '@/kits/session/tokens';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
+import { unlessLeft } from '@/store/requests';
 import { settingsLoadingSuccess } from '@/store/site/settings';
 import { shouldSettingsResetState } from '@/store/site/settingsChange';
 
@@ -72,14 +73,11 @@ export const socialLogin: Epic = (actions, store, dependencies) =>
         sayOffline(dependencies.t);
         return EMPTY;
       }
-      const abandoned = actions.pipe(
-        filter(action => isAction(action, 'SIGNUP_EXIT', 'LOGIN_REQUEST')),
-        take(1),
-        map(() => [socialLoginExit()]),
-      );
-      const outcome = defer(() => runRequests(follow => signIn(args, store, dependencies, follow))).pipe(
-        raceWith(abandoned),
-      );
-      return concat(of(socialLoginInProcess()), outcome.pipe(mergeMap(outgoing => outgoing)));
+      const outcome = defer(() => runRequests(follow => signIn(args, store, dependencies, follow)));
+      return unlessLeft(
+        socialLoginExit,
+        'SIGNUP_EXIT',
+        'LOGIN_REQUEST',
+      )(concat(of(socialLoginInProcess()), outcome.pipe(mergeMap(outgoing => outgoing))), actions);
     }),
   );

@@ -3,7 +3,7 @@ import { catchError, concat, defer, EMPTY, filter, from, map, mergeMap, type Obs
 import type { AxiosApi } from '@/api/AxiosApi';
 import type { TokenRenewal } from '@/api/decorators/headers';
 import { getApi } from '@/api/getApi';
-import { isFinalRefusal } from '@/common/errors';
+import { getSiteStatus, isFinalRefusal } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { validateTokenFailure } from '@/kits/session/sessionActions';
 import { decodeToken, isTokenValid } from '@/kits/session/tokens';
@@ -48,11 +48,8 @@ function renew(api: AxiosApi, refreshToken: string): Promise<Tokens> {
 }
 
 /** Only the site itself can end a session, in a record of its own: a lost or spoilt answer says nothing about it. */
-function isRefusal(error: unknown): boolean {
-  const { code, data } = Object(error) as { code?: unknown; data?: { status?: unknown } | null };
-  const status = Number(data?.status);
-  return typeof code === 'string' && (status === 401 || status === 403);
-}
+const endsSession = (error: unknown): boolean =>
+  typeof (error as { code?: unknown } | null)?.code === 'string' && [401, 403].includes(getSiteStatus(error));
 
 /** A demonstration site has no session of its own until it has been made. */
 function isSandboxWaiting(state: RootState): boolean {
@@ -83,7 +80,7 @@ export const checkForTokenValidation = (api: AxiosApi, store: StoreAccess): Obse
       map(tokens => validateTokenSuccess(tokens)),
       catchError((error: unknown) => {
         if (!isSameSession()) return EMPTY;
-        const isOver = isRefusal(error) || (!isRefreshValid && isFinalRefusal(error));
+        const isOver = endsSession(error) || (!isRefreshValid && isFinalRefusal(error));
         return of(isOver ? logout(true) : validateTokenFailure(error));
       }),
     );

@@ -17,9 +17,9 @@ interface Held {
 }
 
 /**
- * The app has one place for the picture above a post, and other pages empty it when they go: what this composer holds is
- * put back when the member returns to it, and what was `left` with an unsent post when they begin again. Gives what has
- * to be kept with the post.
+ * Keeps the picture above a post with its composer, and gives it for the unsent post. The app has one place for it, which
+ * every composer empties on closing: this one puts its picture back when the member returns, and begins with the one that
+ * was `left` with an unsent post.
  */
 export function useKeptFeaturedImage(
   params: ComposerParams,

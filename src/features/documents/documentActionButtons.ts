@@ -1,10 +1,10 @@
-import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { shareToFiles } from '@/content/files/shareToFiles';
 import { isPhoneFull } from '@/platform/errors';
 import { sharing } from '@/platform/sharing';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { glyph } from '@/ui/icons/glyph';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';

@@ -21,6 +21,7 @@ import {
 import type { Cancelable } from '@/api/cancelable';
 import type { getApi } from '@/api/getApi';
 import type { HeaderValues } from '@/api/request';
+import { getSiteStatus } from '@/common/errors';
 import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import type { CourseRecord, CourseTreeRecord } from '@/records/learndash';
@@ -46,8 +47,7 @@ const nobody: MemberRecord[] = [];
 const dutiesIn = ({ Cookie: cookie }: HeaderValues = {}): string[] => (cookie ? [String(cookie)] : []);
 
 /** The site itself has said no. Anything else may come from a line that carries nothing, or from a café's network. */
-const hasSpoken = (error: unknown): boolean =>
-  Number((error as { data?: { status?: unknown } | null } | null)?.data?.status) >= 400;
+const hasSpoken = (error: unknown): boolean => getSiteStatus(error) >= 400;
 
 /** How long a member waits for the site where the phone holds a copy, in ms: less while it is known to be silent. */
 const patience = () => (isSiteInReach() ? 10_000 : 2000);

@@ -261,12 +261,6 @@ type Stored = {
 const byNumber = <T>(record: Record<string, T> = {}): Map<number, T> =>
   Map(Object.entries(record).map(([id, value]) => [Number(id), value]));
 
-/** Nobody has voted yet, and the room is small. */
-const asDraft = (poll: PollRecord): PollRecord => ({
-  ...poll,
-  options: poll.options.map(({ user_data: _author, ...option }) => option),
-});
-
 export const persistorTransform = {
   beforeWrite: ({ data, currentPoll: { activity, group } }: PollsState): Stored => ({
     data: Object.fromEntries(data),
@@ -277,14 +271,6 @@ export const persistorTransform = {
     data: byNumber(data),
     currentPoll: { activity: currentPoll?.activity ?? null, group: byNumber(currentPoll?.group) },
   }),
-  essence({ data, currentPoll }: PollsState): PollsState {
-    const prepared = [currentPoll.activity, ...currentPoll.group.values()];
-    return {
-      ...initialPolls,
-      currentPoll,
-      data: data.filter(({ id }) => prepared.includes(id)).map(asDraft),
-    };
-  },
 };
 
 const noVotes: PollsVotesState['vote'] = { loading: Map() };

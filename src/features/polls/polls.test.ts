@@ -2,10 +2,14 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
+import { createStore } from 'redux';
+
 import { activityFetchRequest, newActivityRequest } from '@/kits/posts/actions';
 import { getPollIdFromActivity } from '@/kits/posts/selectors';
 import { getNavigationService } from '@/navigation/service';
 import type { PollOptionRecord, PollRecord } from '@/records/activity';
+import type { AnyAction } from '@/store/actions';
+import type { AppStore } from '@/store/configureStore';
 import { pollToViewModel } from '@/store/viewModels/polls';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
@@ -20,7 +24,8 @@ import {
   voteOn,
 } from './pollActions';
 import { startForm, toFormData } from './pollForm';
-import { getOptionVoters, persistorTransform } from './pollSlices';
+import { getOptionVoters, persistorTransform, pollReducer } from './pollSlices';
+import { followPreparedPolls } from './preparedPolls';
 
 type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;
@@ -122,6 +127,24 @@ test('a poll that has ended meanwhile says so, and looks it', async () => {
   await ben.ask(tap(read(), first), 'ACTIVITY_FETCH_SUCCESS');
   expect(polls().error).toBe('This poll has ended.');
   expect(read().vote_disabled_date).toBe(ends);
+});
+
+test('a full phone, which keeps no polls of posts, knows after a restart which one waits for its post', async () => {
+  const restart = (stored = pollReducer(undefined, { type: 'START' })) => {
+    const state = { ...ben.store.getState(), polls: stored };
+    const reduce = (now = state, action: AnyAction) => ({ ...now, polls: pollReducer(now.polls, action) });
+    const next = createStore(reduce);
+    followPreparedPolls(next as unknown as AppStore);
+    return next.getState().polls;
+  };
+  followPreparedPolls(ben.store);
+  const { payload } = await ben.ask(pollCreationRequested(form, 'group', 4), 'POLL_CREATION_SUCCESS');
+  const { id } = payload as PollRecord;
+  const waiting = polls();
+  expect(restart().data.get(id)?.question).toBe(form.question);
+  expect(restart().currentPoll).toEqual(waiting.currentPoll);
+  await ben.ask(pollDeletionRequested({ pollId: id }), 'POLL_DELETION_SUCCESS');
+  expect(restart(waiting).currentPoll).toEqual(polls().currentPoll);
 });
 
 test('a prepared poll waits for its post, also over a restart', async () => {

@@ -20,7 +20,7 @@ const useUnsent = createUnsent<Left>({
 /** The site has them, whether the form is still open or not. */
 export const forgetAnswers = (state: RootState, id: number) => useUnsent.get(state, String(id)).forget();
 
-const memberOf = ({ auth, user }: RootState): MemberData => ({
+const knownOfMember = ({ auth, user }: RootState): MemberData => ({
   displayName: auth.user?.user_display_name,
   email: auth.user?.user_email,
   firstName: user.userObject?.name,
@@ -35,7 +35,7 @@ export function useAnswers(id: number, form: SurveyRecord) {
   const { getState } = useAppStore();
   const place = useUnsent(String(id));
   const fill = (entries: Entries, keepsAnswers: boolean) =>
-    fillDefaults(form, entries, memberOf(getState()), keepsAnswers);
+    fillDefaults(form, entries, knownOfMember(getState()), keepsAnswers);
   const [unsent] = useState(() => unsentOf(place.read(), getState()));
   const [entries, setEntries] = useState(() => fill(unsent ?? { form_id: id }, true));
   const [untouched, setUntouched] = useState(unsent ? undefined : entries);

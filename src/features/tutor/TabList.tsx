@@ -7,6 +7,8 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { AppList, type AppListProps } from '@/ui/lists/AppList';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 import { PageList } from '@/ui/tabs/PageList';
@@ -18,7 +20,7 @@ interface Props<T> extends Pick<TabPageProps, 'tabIndex'>, Pick<AppListProps<T>,
   data: readonly T[] | undefined; // until it has come
   request(): void;
   emptyTitle: TextKey;
-  emptyIcon: string;
+  emptyIcon: GlyphName;
   isQuietWhenEmpty?: boolean; // what stands above the rows says enough
 }
 
@@ -46,7 +48,7 @@ export function TabList<T>(props: Props<T>) {
       loaded={hasCome && !isQuietWhenEmpty}
       errorMessage={hasCome ? undefined : errorMessage}
       onRetry={request}
-      emptyText={{ title: t(emptyTitle), icon: { fontIconName: emptyIcon, weight: 400 } }}
+      emptyText={{ title: t(emptyTitle), icon: glyph(emptyIcon) }}
     />
   );
 }

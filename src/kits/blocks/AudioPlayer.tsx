@@ -9,6 +9,8 @@ import { audio } from '@/platform/audio';
 import { Slider } from '@/platform/controls';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 interface Props {
   id: string; // among all players, of which one is heard at a time
@@ -67,9 +69,9 @@ function usePlayback({ id, source }: Props) {
 export function AudioPlayer(props: Props) {
   const { global, colors } = useTheme();
   const { position, duration, isPlaying, toggle, seek } = usePlayback(props);
-  const button = (fontIconName: string, name: string, press: () => void, size = 24) => (
+  const button = (icon: GlyphName, name: string, press: () => void, size = 24) => (
     <IconButton
-      icon={{ fontIconName, weight: 400 }}
+      icon={glyph(icon)}
       size={size}
       tintColor={colors.textColor}
       rtlStyleFix="handled"

@@ -18,6 +18,7 @@ import {
 } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 interface Props {
   item: { id: Id };
@@ -44,7 +45,7 @@ interface DrawnProps {
   fixAlignRight?: boolean;
   itemName?: string;
   bookmarked: boolean;
-  fontIconName: string;
+  fontIconName: GlyphName;
   fontIconVariant: (typeof FXIconVariants)[keyof typeof FXIconVariants];
   tintColor: string;
   withUnderlay?: boolean;

@@ -9,6 +9,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { buttonRow } from '@/ui/buttons/buttonRow';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
@@ -31,7 +32,7 @@ export interface MoveTexts {
 
 interface Props {
   texts: MoveTexts;
-  icon: string; // of a folder
+  icon: GlyphName; // of a folder
   groupName?: string;
   itself?: string; // the folder that is being moved
   move: Omit<ReturnType<typeof useFolderWalk>, 'tree' | 'target'> & {

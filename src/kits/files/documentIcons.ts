@@ -1,7 +1,9 @@
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import type { GlyphRecord } from '@/ui/icons/Icon';
 
 /** Neighbours differ on purpose: the set has a drawing of its own for many of them. */
-const extensions: Readonly<Record<string, string>> = {
+const extensions: Readonly<Partial<Record<GlyphName, string>>> = {
   'file-archive': '7z ace gzip rar tar zip',
   'file-audio': 'wav',
   'file-code': 'html ics jar js yaml',
@@ -27,12 +29,10 @@ const extensions: Readonly<Record<string, string>> = {
 };
 
 const glyphs = new Map(
-  Object.entries(extensions).flatMap(([glyph, list]) =>
-    list.split(' ').map(extension => [extension, glyph] as const),
+  (Object.entries(extensions) as [GlyphName, string][]).flatMap(([name, list]) =>
+    list.split(' ').map(extension => [extension, name] as const),
   ),
 );
 
-export const getIcon = (extension: string | undefined): GlyphRecord => ({
-  fontIconName: glyphs.get(extension ?? 'none') ?? 'file',
-  weight: 400,
-});
+export const getIcon = (extension: string | undefined): GlyphRecord =>
+  glyph(glyphs.get(extension ?? 'none') ?? 'file');

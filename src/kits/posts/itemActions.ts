@@ -1,9 +1,9 @@
-import { glyph } from '@/common/iconVariants';
 import type { Id } from '@/common/records';
 import type { PlatformSettingsRecord } from '@/records/settings';
 import type { Thunk } from '@/store/epic';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { glyph } from '@/ui/icons/glyph';
 import type { GlyphRecord } from '@/ui/icons/Icon';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';

@@ -4,14 +4,12 @@ import { useEffect, useRef, useState } from 'react';
 import { getApi } from '@/api/getApi';
 import { beforeSessionEnd } from '@/api/session';
 import { decodePart } from '@/common/files';
-import { type Id, isSameId } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { t } from '@/config/languages/i18n';
 import { orOwn } from '@/hooks/faults';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { backKey } from '@/platform/backKey';
 import { dialogs } from '@/platform/dialogs';
-import { links } from '@/platform/links';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
@@ -26,6 +24,7 @@ import type { NavigationService } from '../service';
 import { authDeeplinkNavigate, isAppSchemeLink } from './accountLinks';
 import { isGone } from './destination';
 import { htmlHandleClicksWithDeep, type LinksByUrl } from './openLink';
+import { followLinks, forgetFollowed, hold, holdFollowed, noteFollowed, take } from './pendingLink';
 import { bulkRecourcesByUrlSuccess } from './siteLinkActions';
 
 /** Host with port, path and query of an address, without the phone's incomplete reader of addresses. */
@@ -45,22 +44,6 @@ export function readQuery(query: string): Record<string, string> {
   );
 }
 
-/** The system names the address that started the app as long as it runs. */
-let isLaunchFollowed = false;
-
-/**
- * A link that led to the sign-in, or came while a moderator changed eyes: it opens after that, which draws the app anew.
- * `member`: whose session was over when they followed it; nobody else finds it.
- */
-let waiting: { url: string; member?: Id } | undefined;
-
-let followed: { url: string; at: number } | undefined;
-
-/** When the site then says that the session was over, the link opens once its member is back. */
-export const noteFollowed = (url: string) => {
-  followed = { url, at: Date.now() };
-};
-
 const resetAction = 'open_reset_password';
 
 /** Signed out, nothing of the site can open but the page for a new password. */
@@ -72,9 +55,6 @@ function isAtDoor(service: NavigationService, { auth }: RootState): boolean {
   const root = routes[index]?.name;
   return root !== undefined && root !== 'noAuth'; // where guests look around
 }
-
-/** While the app is drawn anew nobody follows links: they wait for that. */
-let stopCatching = () => {};
 
 const longestWait = 10_000; // ms; then the member goes on without the link
 const recent = 60_000; // ms in which the site may say that the session was over when the link came
@@ -91,7 +71,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
 
   const open = (url: string, byUrl: LinksByUrl = store.getState().urls.byUrl) => {
     const state = store.getState();
-    if (byUrl.get(url)?.action === resetAction) followed = undefined; // a new password ends the session by itself
+    if (byUrl.get(url)?.action === resetAction) forgetFollowed(); // a new password ends the session by itself
     tellOpeningFromOutside();
     htmlHandleClicksWithDeep(
       navigationService,
@@ -102,7 +82,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
       false,
       getLinkHandlingSetting(state),
       () => {
-        waiting = { url };
+        hold(url);
         showModal();
       },
       state.auth.isLoggedIn,
@@ -120,7 +100,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
       .catch(() => []);
     if (drops.current !== dropsBefore) return undefined;
     if (!wasLoggedIn && store.getState().auth.isLoggedIn) return resolveAndOpen(url); // the answer was for a guest
-    if (isAtDoor(navigationService, store.getState()) && link?.action !== resetAction) waiting = { url };
+    if (isAtDoor(navigationService, store.getState()) && link?.action !== resetAction) hold(url);
     else if (link) {
       dispatch(bulkRecourcesByUrlSuccess([link]));
       open(url, Map([[url, link]]));
@@ -141,7 +121,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     const known = state.urls.byUrl.get(url);
     const openIt = () => {
       if (host !== partsOf(buildConfig.server_url).host) open(url);
-      else if (state.user.viewAsLoading) waiting = { url };
+      else if (state.user.viewAsLoading) hold(url);
       else if (known && !isGone(known) && !isAtDoor(navigationService, state)) {
         noteFollowed(url);
         open(url);
@@ -154,9 +134,8 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
 
   const getMember = () => store.getState().auth.user?.user_id;
   const followWaiting = useEffectEvent(() => {
-    const { url, member } = waiting ?? {};
-    waiting = undefined;
-    if (url && isSameId(member ?? getMember(), getMember())) void resolveAndOpen(url);
+    const url = take(getMember());
+    if (url) void resolveAndOpen(url);
   });
   useEffect(() => {
     if (!isLoggedIn || isChangingEyes) return undefined;
@@ -164,22 +143,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     return () => cancelAnimationFrame(frame);
   }, [isLoggedIn, isChangingEyes]);
 
-  useEffect(() => {
-    if (!isLaunchFollowed)
-      links.launchUrl().then(
-        url => url && follow(url),
-        () => undefined,
-      );
-    isLaunchFollowed = true;
-    stopCatching();
-    const stop = links.onUrl(url => follow(url));
-    return () => {
-      stop();
-      stopCatching = links.onUrl(url => {
-        if (!isAppSchemeLink(url)) waiting = { url };
-      });
-    };
-  }, []);
+  useEffect(() => followLinks(url => follow(url)), []);
 
   const drop = useEffectEvent(() => {
     drops.current++;
@@ -187,17 +151,16 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   });
   const putOff = useEffectEvent(() => {
     if (!isResolving) return;
-    waiting = followed;
+    holdFollowed();
     drop();
   });
   useEffect(() => {
     if (isChangingEyes) putOff();
   }, [isChangingEyes]);
   const keepForReturn = useEffectEvent(() => {
-    const { url = '', at = 0 } = followed ?? {};
-    const wasOver = store.getState().auth.wasEnded && Date.now() - at < recent;
-    if (wasOver || isResolving) waiting = { url, member: getMember() };
-    followed = undefined;
+    if (isResolving) holdFollowed(getMember());
+    else if (store.getState().auth.wasEnded) holdFollowed(getMember(), recent);
+    forgetFollowed();
     drop();
   });
   useEffect(() => beforeSessionEnd(() => keepForReturn()), []);
@@ -209,7 +172,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     if (!isResolving) return undefined;
     const timer = setTimeout(() => giveUp(), longestWait);
     const stop = backKey.subscribe(() => {
-      followed = undefined;
+      forgetFollowed();
       drop();
       return true;
     });

@@ -21,10 +21,13 @@ function heldIn(reserve: PlainStore): Map<string, string> {
 }
 
 /**
- * What the app keeps is a help: a full phone holds nobody up. A text that finds no room is read from memory, and written
- * as soon as there is some: with any other, when the member leaves or comes back, and every few seconds. Until then
- * `reserve` has the short ones, in case the app ends: that something is being sent, that the app is locked. For a long one
- * others give way. Of what finds no room even so, the next start has what was kept last.
+ * A store that never fails, so that a full phone holds nobody up. A text that finds no room stays in memory, where it is
+ * read, and is tried again: with the next text, when the member leaves or comes back, and every few seconds. In case the
+ * app ends before that,
+ *
+ * - a short text goes to `reserve`, such as that the app is locked;
+ * - for a long one others give way, as `onLack` says;
+ * - of what finds no room even so, the next start has what was kept last.
  */
 export function holding(store: PlainStore, reserve: PlainStore): KeyValueStore {
   const held = heldIn(reserve);

@@ -1,7 +1,7 @@
 import { FeatureManager } from '@/config/features';
 import { StorageManager } from '@/config/storage';
 
-import { allSlices } from '../sliceKeys';
+import { slicesThat } from '../sliceKeys';
 import { immutableSerialiser } from './immutableSerialiser';
 import { sliceTransforms } from './transforms';
 
@@ -32,8 +32,7 @@ const isKept = {
 const keptSlices = (): string[] =>
   Object.entries(isKept)
     .filter(([, isInBuild]) => isInBuild())
-    .flatMap(([build]) => Object.entries(allSlices).filter(([, { kept }]) => kept === build))
-    .map(([slice]) => slice);
+    .flatMap(([build]) => slicesThat(({ kept }) => kept === build));
 
 export const getPersistDefaultConfig = (): PersistConfig => ({
   key: 'v5',

@@ -1,20 +1,7 @@
 import { isList, isMap, isSet, List, Map, Set } from 'immutable';
 
 import type { PersistTransform } from './config';
-
-/** These come back with immutable structures inside; the others rebuild theirs by themselves. */
-const slices = new globalThis.Set([
-  'activities',
-  'messages',
-  'blog',
-  'groups',
-  'courses',
-  'singleCourse',
-  'singleLesson',
-  'blockLoadableDataCache',
-  'urls',
-  'tutorLMS',
-]);
+import { cacheSlices } from './parts';
 
 const isObject = (value: unknown): value is object => value !== null && typeof value === 'object';
 
@@ -45,7 +32,10 @@ function decode(value: unknown): unknown {
   return revive ? revive(decoded[kind] as Iterable<never>) : decoded;
 }
 
+/** Of a cache only the map by id is immutable, which its transform rebuilds: to look through all records takes long. */
+const isPlain = (slice: string) => cacheSlices.includes(slice);
+
 export const immutableSerialiser: PersistTransform = {
-  beforeWrite: (state, slice) => (slices.has(slice) ? encode(state) : state),
-  afterRead: (stored, slice) => (slices.has(slice) ? decode(stored) : stored),
+  beforeWrite: (state, slice) => (isPlain(slice) ? state : encode(state)),
+  afterRead: (stored, slice) => (isPlain(slice) ? stored : decode(stored)),
 };

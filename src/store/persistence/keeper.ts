@@ -1,12 +1,10 @@
 import { keepInstallationKey } from '@/config/storage';
 
+import { allSlices } from '../sliceKeys';
+import type { SliceKey } from '../state';
 import type { Change } from './changes';
 import { keepMarker, type PersistConfig, sliceStorageKey, toText } from './config';
-import { cacheSlices, essenceName, partNames } from './parts';
-import { essenceOf } from './transforms';
-
-/** The sign-in, the site that it is for, and the lock: a full phone has room laid aside for them. */
-const vital: readonly string[] = ['auth', 'sites', 'localAuthentication'];
+import { cacheSlices, partNames } from './parts';
 
 /**
  * Puts slices where the next start finds them. What a full phone has no room for is `waiting`, and the records that the
@@ -26,8 +24,14 @@ export function createKeeper(config: PersistConfig, wasMarked: boolean) {
     isMarked ||= await keepMarker(config);
   }
 
+  const isVital = ({ name, slice }: Change) => {
+    const vital = allSlices[slice as SliceKey]?.vital; // a customer's code may keep others
+    return vital === 'always' || (vital === 'overAnother' && foreign.has(name));
+  };
+
   /** Whether there was room for it. */
-  async function put({ name, slice, state }: Change): Promise<boolean> {
+  async function put(change: Change): Promise<boolean> {
+    const { name, slice, state } = change;
     const key = sliceStorageKey(config, name);
     let text: string | undefined;
     try {
@@ -36,18 +40,8 @@ export function createKeeper(config: PersistConfig, wasMarked: boolean) {
       void keepMarks();
       return true;
     } catch {
-      return text !== undefined && vital.includes(slice) && storage.secureItem?.(key, text) === true;
+      return text !== undefined && isVital(change) && storage.secureItem?.(key, text) === true;
     }
-  }
-
-  /** In the room that was laid aside. The rest of the slice stays as it was stored last. */
-  function putEssence({ slice, state }: Change) {
-    const essence = essenceOf(slice, state);
-    if (essence === undefined) return;
-    const name = essenceName(slice);
-    if (storage.secureItem?.(sliceStorageKey(config, name), toText(config, slice, essence)))
-      foreign.delete(name);
-    else if (foreign.has(name)) void remove(name);
   }
 
   const dropped = new Set<string>(); // caches, until they are written again
@@ -69,17 +63,15 @@ export function createKeeper(config: PersistConfig, wasMarked: boolean) {
         await remove(name);
       } else if (await put(change)) {
         foreign.delete(name);
-        if (essenceOf(slice, state) !== undefined) void remove(essenceName(slice));
       } else {
-        putEssence(change);
         waiting.add(slice);
         if (foreign.has(name)) await remove(name);
       }
     },
     /** Hands over those that wait, for another try. */
     takeWaiting: (slices: readonly string[] = [...waiting]) => slices.filter(slice => waiting.delete(slice)),
-    /** Whatever is stored is another member's from now on. */
-    changeMember() {
+    /** Whatever is stored is another's from now on. */
+    changePerson() {
       foreign = new Set(whitelist.flatMap(partNames));
     },
   };

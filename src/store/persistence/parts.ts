@@ -1,24 +1,13 @@
 import { isList, isMap, type List, Map } from 'immutable';
 
-import type { SliceKey } from '../state';
+import { slicesThat } from '../sliceKeys';
 
 type Records = Map<string, unknown>;
 interface Cache {
   byId?: Records;
 }
 
-/** Slices that hold every record the app knows of a kind, soon thousands. */
-export const cacheSlices: readonly string[] = [
-  'blogCache',
-  'usersCache',
-  'notificationsCache',
-  'messagesCache',
-  'groupsCache',
-  'forumsCache',
-  'topicCache',
-  'activitiesCache',
-  'coursesCache',
-] satisfies SliceKey[];
+export const cacheSlices = slicesThat(({ isCache }) => isCache);
 
 const partCount = 32;
 const mostInPart = 16;
@@ -37,14 +26,11 @@ function partOf(id: string): number {
 
 const partName = (slice: string, part: number) => `${slice}/${part}`;
 
-/** Where a slice keeps the little of it that a full phone has to have, too. */
-export const essenceName = (slice: string) => `${slice}/essence`;
-
-/** The names under which a slice is kept; what stands in a later one is newer. */
+/** The names under which a slice is kept. */
 export const partNames = (slice: string): readonly string[] =>
   cacheSlices.includes(slice)
     ? Array.from({ length: partCount }, (_, part) => partName(slice, part))
-    : [slice, essenceName(slice)];
+    : [slice];
 
 type Places = ReadonlyMap<string, number>;
 
@@ -102,17 +88,11 @@ export function changedParts(
   });
 }
 
-type State = Readonly<Record<string, unknown>>;
-
-const joinTwo = (one: State, other: State): State => ({
-  ...one,
-  ...Object.fromEntries(
-    Object.entries(other).map(([name, value]) => {
-      const before = one[name];
-      return [name, isMap(before) && isMap(value) ? before.merge(value) : value];
-    }),
-  ),
-});
-
 /** One state again from its parts. */
-export const joinParts = (parts: readonly unknown[]): unknown => (parts as readonly State[]).reduce(joinTwo);
+export const joinParts = (parts: readonly unknown[]): unknown =>
+  parts.length < 2
+    ? parts[0]
+    : {
+        ...(parts[0] as Cache),
+        byId: Map<string, unknown>().merge(...parts.map(part => (part as Cache).byId ?? {})),
+      };

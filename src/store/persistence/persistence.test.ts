@@ -42,6 +42,8 @@ beforeAll(() => {
     activities: combineSlices({ all }),
     activitiesCache: cache,
     blockLoadableDataCache: keeper('BLOCK', {}),
+    user: keeper('LOOK', { isViewingAsUserId: null }),
+    bookmarks: keeper('MARK', {}),
   });
   registerPersistorTransforms({ activities: createListTransform(['all']) });
 });
@@ -72,11 +74,14 @@ test('what is kept comes back with the next start', async () => {
   first.send('SIGN_IN', signIn);
   first.send('DONE', { ...loaded, records: { 5: { id: 5 }, 7: { id: 7 } } });
   first.send('BLOCK', { with: { 12: List([Map({ seen: Set([1]) })]) } });
+  first.send('MARK', { with: { blogs: Set([3]) } });
   first.store.dispatch(settingsLoadingSuccess({ languages: {}, rtl_enabled: true }));
   jest.runAllTimers();
   first.persistor.pause();
 
-  const { activities, activitiesCache, blockLoadableDataCache, auth, settings } = (await open()).stateOf();
+  const { activities, activitiesCache, blockLoadableDataCache, bookmarks, auth, settings } = (
+    await open()
+  ).stateOf();
   expect(auth).toMatchObject({ isLoggedIn: true });
   expect(settings).toMatchObject({ settings: { rtl_enabled: true }, restoredState: true, loading: 'idle' });
   expect(activities).toEqual({
@@ -95,6 +100,7 @@ test('what is kept comes back with the next start', async () => {
     loading: Set(),
   });
   expect(blockLoadableDataCache).toEqual({ 12: List([Map({ seen: Set([1]) })]) });
+  expect(bookmarks).toEqual({ blogs: Set([3]) });
   expect(Object.values(window.localStorage).join()).not.toContain('secret');
 });
 
@@ -244,26 +250,28 @@ describe('writing', () => {
     phone('some');
   });
 
-  test('of a slice that finds no room its essence comes back, over what was stored before', async () => {
-    const essence = ({ begun }: Record<string, unknown>) => ({ begun });
-    const asIs = <S>(state: S) => state;
-    registerPersistorTransforms({ blockLoadableDataCache: { beforeWrite: asIs, afterRead: asIs, essence } });
-    const first = await open();
+  test('on a nearly full phone nobody finds what is another’s', async () => {
+    const { getItem, removeItem, secureItem } = StorageManager;
+    const setItem = (key: string, text: string) =>
+      text.includes('long') ? Promise.reject(new Error('full')) : StorageManager.setItem(key, text);
+    reduxApi.persitorConfigChangers = [
+      config => ({ ...config, storage: { getItem, removeItem, secureItem, setItem } }),
+    ];
     const settled = () => jest.advanceTimersByTimeAsync(20_000); // ms
-    first.send('BLOCK', { with: { seen: Map({ 1: 'old' }), begun: 'first' } });
+    const { send } = await open();
+    send('SIGN_IN', { with: { isLoggedIn: true, user: { user_id: 1 } } });
+    send('LOOK', { with: { isViewingAsUserId: 2, userObject: 'long' } });
+    send('BLOCK', { with: { text: 'of Anna' } });
     await settled();
-    window.sessionStorage.setItem('platform-room', 'none');
-    first.send('BLOCK', { with: { seen: Map({ 1: 'new' }), begun: 'second' } });
+    const look = (await open()).stateOf();
+    expect(look).toMatchObject({
+      user: { isViewingAsUserId: 2 },
+      blockLoadableDataCache: { text: 'of Anna' },
+    });
+    send('LOOK', { with: { isViewingAsUserId: null } });
+    send('BLOCK', { with: { text: 'own, long' } });
     await settled();
-    first.persistor.pause();
-    const next = await open();
-    expect(next.stateOf().blockLoadableDataCache).toEqual({ seen: Map({ 1: 'old' }), begun: 'second' });
-    window.sessionStorage.setItem('platform-room', 'some');
-    next.send('BLOCK', { with: { begun: 'third' } });
-    await settled();
-    next.persistor.pause();
-    expect((await open()).stateOf().blockLoadableDataCache).toMatchObject({ begun: 'third' });
-    registerPersistorTransforms({ blockLoadableDataCache: { beforeWrite: asIs, afterRead: asIs } });
+    expect((await open()).stateOf().blockLoadableDataCache).toEqual({});
   });
 
   test('who signs in once there is room stays signed in, though the very first start had none', async () => {

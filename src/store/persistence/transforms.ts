@@ -8,8 +8,6 @@ import { cacheSlices, mostListed } from './parts';
 export interface SliceTransform {
   beforeWrite(this: void, state: never): unknown;
   afterRead(this: void, stored: never): unknown;
-  /** A state with only what has to outlast the app's end on a full phone, too: few words. */
-  essence?(this: void, state: never): unknown;
 }
 
 export type SliceTransforms = { readonly [K in SliceKey]?: SliceTransform };
@@ -74,9 +72,6 @@ const transforms = new globalThis.Map<string, SliceTransform>(
 export function registerPersistorTransforms(bySlice: SliceTransforms) {
   for (const [slice, transform] of Object.entries(bySlice)) transforms.set(slice, transform);
 }
-
-export const essenceOf = (slice: string, state: unknown): unknown =>
-  transforms.get(slice)?.essence?.(state as never);
 
 export const sliceTransforms: PersistTransform = {
   beforeWrite: (state, slice) => transforms.get(slice)?.beforeWrite(state as never) ?? state,

@@ -1,6 +1,7 @@
 import { lifecycle } from '@/platform/lifecycle';
 
 import type { AppStore } from '../configureStore';
+import { actingMember } from '../ownId';
 import type { RootState } from '../state';
 import { type Change, createChanges } from './changes';
 import type { PersistConfig } from './config';
@@ -16,7 +17,7 @@ export interface Persistor {
 const calm = 1000; // ms without a change before anything is written
 const patience = 10_000; // ms that a change waits at the most
 
-const memberOf = ({ auth }: RootState) => `${auth.isLoggedIn} ${auth.user?.user_id}`;
+const personIn = (state: RootState) => `${state.auth.isLoggedIn} ${actingMember(state)}`;
 
 /**
  * Keeps the chosen slices, each in a calm moment after it has changed: not between two keys that a member types. `stored`
@@ -62,12 +63,12 @@ export function createWriter(
   const findDue = (slice: string) => changes.collect().find(({ name }) => name === slice);
 
   let { auth } = store.getState();
-  let member = memberOf(store.getState());
+  let person = personIn(store.getState());
   const stopStore = store.subscribe(() => {
     const before = auth;
     ({ auth } = store.getState());
-    if (member !== memberOf(store.getState())) keeper.changeMember();
-    member = memberOf(store.getState());
+    if (person !== personIn(store.getState())) keeper.changePerson();
+    person = personIn(store.getState());
     if (before.isLoggedIn && !auth.isLoggedIn) {
       flush(); // an app that ends now must open as the member it has, not the former one
     } else if (before.isLoggedIn !== auth.isLoggedIn || before.isLoggingOut !== auth.isLoggingOut) {

@@ -3,6 +3,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import type { SiteRecord } from '@/records/settings';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
+import { isAnotherPerson } from '../people';
 import type { RootState } from '../state';
 import { Features, isFeatureEnabled } from './features';
 
@@ -85,12 +86,9 @@ export function sites(state: SitesState = initialState, action: AnyAction): Site
   if (isAction(action, 'SITES_LOADING')) return { ...state, sitesLoading: true, sitesLoadingErrorCode: null };
   if (isAction(action, 'CHANGE_SITE_LOADING')) return { ...state, newSiteConfig: { loading: true } };
   if (isAction(action, 'CHANGE_SITE_RESET')) return { ...state, newSiteConfig: undefined };
-  if (isAction(action, 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS')) {
-    // The answer under way is dropped, and nothing is asked for while one is awaited.
-    return state.sitesLoading ? { ...state, sitesLoading: false } : state;
-  }
   if (isAction(action, 'LOGOUT_SUCCESS')) return initialState;
-  return state;
+  // The answer under way is dropped, and nothing is asked for while one is awaited.
+  return isAnotherPerson(action) && state.sitesLoading ? { ...state, sitesLoading: false } : state;
 }
 
 type Kept = Pick<SitesState, 'sites' | 'selectedSite' | 'newSiteConfig'>;

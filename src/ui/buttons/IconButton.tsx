@@ -9,13 +9,14 @@ import {
 } from 'react-native';
 
 import { Animated, type AnimatedStyle } from '@/platform/animation';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import { Icon, type IconProps, type IconRecord } from '../icons/Icon';
 import { AppTouchableOpacity, type TouchableProps } from './AppTouchableOpacity';
 
 interface Props extends Omit<TouchableProps, 'style' | 'children' | 'onPress'> {
   icon?: IconRecord | null;
-  fontIconName?: string;
+  fontIconName?: GlyphName;
   size?: number;
   tintColor?: string;
   resizeMode?: IconProps['resizeMode'];

@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { useTheme } from '@/store/useTheme';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import { Icon } from '../icons/Icon';
 import { AppActivityIndicator } from '../loaders/AppActivityIndicator';
@@ -8,7 +9,7 @@ import { AppTouchableOpacity, type TouchableProps } from './AppTouchableOpacity'
 
 interface Props extends Omit<TouchableProps, 'children'> {
   label: string;
-  icon?: string; // after the label
+  icon?: GlyphName; // after the label
   isLoading?: boolean;
 }
 

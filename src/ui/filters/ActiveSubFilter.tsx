@@ -2,6 +2,8 @@ import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/store/useTheme';
 
+import { glyph } from '../icons/glyph';
+import type { GlyphName } from '../icons/glyphs/names';
 import { Icon } from '../icons/Icon';
 import { FilterLink } from './FilterLink';
 import { Label } from './Label';
@@ -26,7 +28,7 @@ interface Props {
   disableSubFilters?: boolean;
   isActive?: boolean;
   isLast?: boolean;
-  leftIcon?: string;
+  leftIcon?: GlyphName;
 }
 
 const arrow = { fontIconName: 'angle-down', weight: 400 };
@@ -45,7 +47,7 @@ export function ActiveSubFilter(props: Props) {
     >
       {leftIcon ? (
         <Icon
-          icon={{ fontIconName: leftIcon, weight: 400 }}
+          icon={glyph(leftIcon)}
           size={20}
           tintColor={isActive ? colors.linkColor : colors.textIconColor}
           styles={styles.leftIcon}

@@ -12,6 +12,7 @@ import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import { windowSize } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 
+import { glyph } from '../icons/glyph';
 import { Icon } from '../icons/Icon';
 import { GradientScrollView, type GradientScrollHandle } from '../lists/GradientScrollView';
 import { BubbleIcon } from './BubbleIcon';
@@ -82,7 +83,7 @@ function DrawnRow<T extends Item, S>(props: FilterRowProps<T, S>) {
             >
               {leftIcon ? (
                 <Icon
-                  icon={{ fontIconName: leftIcon, weight: 400 }}
+                  icon={glyph(leftIcon)}
                   size={20}
                   tintColor={colors.textIconColor}
                   styles={styles.leftIcon}
@@ -100,7 +101,7 @@ function DrawnRow<T extends Item, S>(props: FilterRowProps<T, S>) {
                 : null}
               {rightIcon ? (
                 <Icon
-                  icon={{ fontIconName: rightIcon, weight: 400 }}
+                  icon={glyph(rightIcon)}
                   size={22}
                   tintColor={colors.textIconColor}
                   styles={styles.rightIcon}

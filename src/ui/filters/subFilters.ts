@@ -3,6 +3,7 @@ import { inWords } from '@/config/languages/i18n';
 import type { GroupTypeRecord } from '@/records/groups';
 import type { MemberTypeRecord } from '@/records/members';
 
+import type { GlyphName } from '../icons/glyphs/names';
 import type { IconRecord } from '../icons/Icon';
 
 /** One choice within a filter. */
@@ -13,7 +14,7 @@ export interface SubFilterOption {
   isDefault?: boolean;
   isInitialValue?: boolean;
   forceToShow?: boolean; // the filter's chip never shows what is chosen
-  leftIcon?: string; // glyph on the chip
+  leftIcon?: GlyphName; // glyph on the chip
   icon?: IconRecord; // before the option's row
   note?: string; // after it
 }
@@ -28,8 +29,8 @@ export interface DirectoryTab {
   title?: string;
   count?: number | string;
   slug?: string;
-  leftIcon?: string;
-  rightIcon?: string;
+  leftIcon?: GlyphName;
+  rightIcon?: GlyphName;
 }
 
 export interface DirectoryDetails {

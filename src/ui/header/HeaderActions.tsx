@@ -19,6 +19,7 @@ import { useTheme } from '@/store/useTheme';
 import { ProfileComponent } from '../avatars/ProfileComponent';
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
 import { touchMargins } from '../buttons/touchMargins';
+import type { GlyphName } from '../icons/glyphs/names';
 import { Icon } from '../icons/Icon';
 import { MoreIcon } from '../icons/MoreIcon';
 import { type ActionEntry, type ActionItem, HeaderAction, headerActionEntries } from './HeaderAction';
@@ -29,7 +30,7 @@ import { useIsMainScreen } from './useHeaderRoute';
 
 const size = 26;
 
-const options: { name: TextKey; fontIconName: string } = {
+const options: { name: TextKey; fontIconName: GlyphName } = {
   name: 'common:options',
   fontIconName: 'ellipsis-h',
 };

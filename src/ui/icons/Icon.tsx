@@ -9,9 +9,10 @@ import type { PictureSource } from '@/platform/pictures/types';
 import { siteAddress } from '../images/siteMedia';
 import { CachedSvgUri } from './CachedSvgUri';
 import { FXIcon } from './FXIcon';
+import type { GlyphName } from './glyphs/names';
 
 export interface GlyphRecord {
-  fontIconName: string;
+  fontIconName: string; // of the site, too
   fontIconVariant?: FXIconVariant;
   weight?: number | string;
   fontIconFamily?: string;
@@ -22,7 +23,7 @@ export type IconRecord = GlyphRecord | PictureSource;
 
 export interface IconProps {
   icon?: IconRecord | null;
-  fontIconName?: string;
+  fontIconName?: GlyphName;
   fontIconVariant?: FXIconVariant;
   weight?: number | string;
   size?: number;

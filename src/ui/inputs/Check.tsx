@@ -1,6 +1,7 @@
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/store/useTheme';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import { Icon } from '../icons/Icon';
 
@@ -9,7 +10,7 @@ interface BoxProps {
   tintColor?: string;
   inactiveTint?: string;
   style?: StyleProp<ViewStyle>;
-  fontIconName?: string;
+  fontIconName?: GlyphName;
   iconWeight?: number;
   iconWidth?: number;
   iconHeight?: number;

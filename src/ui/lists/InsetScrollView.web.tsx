@@ -27,8 +27,8 @@ const below = (event: NativeSyntheticEvent<NativeScrollEvent>, inset: number) =>
 };
 
 /**
- * Browsers move a list so that what they take for its content stays in view. After the first page has replaced
- * all others that is the end of the list, and each page asks for the next: only lists that ask for it are moved.
+ * Keeps the browser from moving a list when its content changes. It would follow a row that was in view: when a refresh cuts
+ * the list to its first page, it would stand at the end, and load page after page.
  */
 const steady = { overflowAnchor: 'none' } as ViewStyle;
 

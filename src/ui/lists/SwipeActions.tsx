@@ -6,10 +6,12 @@ import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animati
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { glyph } from '../icons/glyph';
+import type { GlyphName } from '../icons/glyphs/names';
 import { Icon } from '../icons/Icon';
 
 interface ButtonProps {
-  icon: string;
+  icon: GlyphName;
   label: string;
   color: string;
   comesFrom: number; // points
@@ -28,7 +30,7 @@ function SwipeAction({ icon, label, color, comesFrom, progress, onPress }: Butto
         onPress={onPress}
         style={[styles.button, { backgroundColor: look.backgroundColor }]}
       >
-        <Icon icon={{ fontIconName: icon, weight: 400 }} size={24} tintColor={look.color} />
+        <Icon icon={glyph(icon)} size={24} tintColor={look.color} />
         <Text numberOfLines={1} style={[global.smallText, { color: look.color }]}>
           {label}
         </Text>

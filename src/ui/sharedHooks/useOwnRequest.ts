@@ -10,9 +10,9 @@ interface RequestState {
 const longestStart = 2000; // ms; who refuses a request doesn't always say so
 
 /**
- * Follows a request whose state screens share: only the end of one that this screen began counts here. `isOn`: it did so
- * when it was open before. `isSending` from the press until the screen has heard of the end: in between, what was sent
- * still stands there, and a second press would send it again.
+ * Tells a screen how the request ends that it has begun with `begin`, and of no other, though screens share its state.
+ * `isOn`: the screen began one when it was open before. `isSending` holds from the press until the end has been told: a
+ * second press in between would send the same again.
  */
 export function useOwnRequest(
   { loading, success }: RequestState,

@@ -13,6 +13,7 @@ import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { scheduleOnRN, type SharedValue } from '@/platform/animation';
 import { Gesture, GestureDetector } from '@/platform/gestures';
 import { languages } from '@/platform/languages';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import { KeyboardAwareScrollView } from '../KeyboardAwareScrollView';
 import { useLatest } from '../sharedHooks/useLatest';
@@ -27,7 +28,7 @@ export interface TabPageProps {
 export interface TabRecord<P extends object = object> {
   key: string;
   title: string;
-  icon?: string;
+  icon?: GlyphName;
   render(props: P & TabPageProps): ReactNode;
 }
 

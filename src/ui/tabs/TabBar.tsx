@@ -3,13 +3,14 @@ import { type LayoutRectangle, StyleSheet, Text, type TextStyle } from 'react-na
 
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { windowSize } from '@/config/theme/windowSize';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
 import { Icon } from '../icons/Icon';
 import { type GradientScrollHandle, GradientScrollView } from '../lists/GradientScrollView';
 
 interface Props {
-  tabs: readonly { key: string; title: string; icon?: string }[];
+  tabs: readonly { key: string; title: string; icon?: GlyphName }[];
   current: number;
   onSelect(index: number): void;
   colors: Pick<ThemeColors, 'primaryColor' | 'textColor' | 'bodyFrontBg' | 'borderColor'>;

@@ -1,11 +1,11 @@
-import type { EndpointMembers } from '../../members';
+import type { ClientMethods } from '../../clientMethods';
 import { type Call, picture, signed } from '../call';
 
-const form = <Name extends keyof EndpointMembers>(
+const form = <Name extends keyof ClientMethods>(
   title: string,
   name: Name,
-  call: Call<Parameters<EndpointMembers[Name]>>,
-): [title: string, name: keyof EndpointMembers, call: Call] => [title, name, call];
+  call: Call<Parameters<ClientMethods[Name]>>,
+): [title: string, name: keyof ClientMethods, call: Call] => [title, name, call];
 
 /** What members send in another form when their arguments say so. */
 export const otherForms = [

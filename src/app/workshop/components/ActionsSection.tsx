@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import face from '@/assets/img/small-logo.png';
-import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { glyph } from '@/ui/icons/glyph';
 import { AppModal } from '@/ui/modals/AppModal';
 import { tell } from '@/ui/toasts/tell';
 

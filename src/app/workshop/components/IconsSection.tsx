@@ -11,7 +11,7 @@ import { ReactionIcon } from '@/ui/icons/ReactionIcon';
 
 import { Section } from './Section';
 
-const some = ['home', 'bell', 'comments', 'check', 'times', 'plus', 'user', 'heart'];
+const some = ['home', 'bell', 'comments', 'check', 'times', 'plus', 'user', 'heart'] as const;
 const drawing = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><circle cx="4" cy="4" r="4"/></svg>')}`;
 
 function AllGlyphs() {

@@ -38,8 +38,8 @@ function createForm(initial: Typed) {
 }
 
 /**
- * What has been typed, and the sign-ins under way. The menu for guests, which comes a little after a sign-out, draws
- * every screen anew: the new one goes on with the form of the old. The sheet stays as it is, and has its own.
+ * What has been typed, and the sign-ins under way. Both outlast the screen when another one follows at once: a little after a
+ * sign-out the menu for guests arrives, and all screens are drawn anew. The sheet has a form of its own.
  */
 export function useLoginForm(isInSheet: boolean, initial: Typed) {
   const [form] = useState(() => (isInSheet ? createForm(initial) : (current ??= createForm(initial))));

@@ -1,8 +1,7 @@
 import { getErrorCode, messageToStore } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
-import { on } from '@/store/requests';
+import { on, unlessLeft } from '@/store/requests';
 
-import { unlessLeft } from '../abandonable';
 import * as actions from './passwordActions';
 
 /** Has the site send the e-mail with the link. */

@@ -12,11 +12,11 @@ import type { FormBody } from '@/platform/http/types';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
-import { on } from '@/store/requests';
+import { on, unlessLeft } from '@/store/requests';
 import { isCodeVerificationEnabled, REGISTER_FLOW } from '@/store/site/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 
-import { type Follow, runRequests, unlessLeft } from '../abandonable';
+import { type Follow, runRequests } from '../abandonable';
 import { keepPassword } from '../heldPassword';
 import { getRequests, loginProcess, socialLoginRequiredProcess } from '../signIn';
 import { readPart, withParts } from './getFormData';

@@ -5,6 +5,7 @@ import { apple, facebook, google } from '@/platform/signIn';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 export const SocialProviders = {
   GOOGLE: 'google',
@@ -46,7 +47,7 @@ export function getSocialProviders(state: RootState, record: SocialBuild): Socia
     .sort((a, b) => order.indexOf(a) - order.indexOf(b));
 }
 
-const logo = (name: string, fontIconName: string, color?: string) => ({
+const logo = (name: string, fontIconName: GlyphName, color?: string) => ({
   name,
   icon: { fontIconName, fontIconVariant: 'filled' as const },
   color, // none: that of the text

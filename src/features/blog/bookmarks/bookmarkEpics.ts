@@ -29,6 +29,7 @@ import { listRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
 import { getNextPage } from '@/store/listState';
 import { orFailure } from '@/store/orFailure';
+import { actingMember } from '@/store/ownId';
 import { newestOf, on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
@@ -40,7 +41,6 @@ import {
   confirmed,
   type LocalBookmark,
   type LocalBookmarks,
-  memberIn,
   readOwnBookmarks,
 } from './localBookmarks';
 
@@ -66,7 +66,7 @@ export const newBookmark: Epic = (actions, store) =>
   actions.pipe(
     filter(on('BOOKMARK_NEW_REQUESTED')),
     mergeMap(({ itemsType: type, item_id }) => {
-      const member = memberIn(store.getState());
+      const member = actingMember(store.getState());
       return concat(
         of(actionsOf.newBookmarkLoading(item_id)),
         changeHere(member, type, item_id, true, isLocalSearchEnabled(store.getState(), type), bookmarks => ({
@@ -82,7 +82,7 @@ export const deleteBookmark: Epic = (actions, store) =>
     filter(on('BOOKMARK_DELETE_REQUESTED')),
     mergeMap(({ itemsType: type, item_id }) => {
       const { isLoggedIn } = store.getState().auth;
-      const member = memberIn(store.getState());
+      const member = actingMember(store.getState());
       return concat(
         of(actionsOf.deleteBookmarkLoading(item_id)),
         changeHere(member, type, item_id, false, isLocalSearchEnabled(store.getState(), type), bookmarks => {
@@ -112,13 +112,13 @@ export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
         store.getState().auth.isLoggedIn,
     ),
     tap(toggled => onTheirWay.add(toggled)),
-    map(toggled => ({ toggled, ...toggled, member: memberIn(store.getState()) })),
+    map(toggled => ({ toggled, ...toggled, member: actingMember(store.getState()) })),
     groupBy(({ item_id }) => String(item_id)),
     mergeMap(ofItem =>
       ofItem.pipe(
         concatMap(({ toggled, itemsType: type, item_id, status, member }) => {
           const end = () => onTheirWay.delete(toggled);
-          if (memberIn(store.getState()) !== member) return EMPTY.pipe(finalize(end)); // it waits for that member's return
+          if (actingMember(store.getState()) !== member) return EMPTY.pipe(finalize(end)); // it waits for that member's return
           const api = getApi(store.getState().config);
           const request = status
             ? api.addNewBookmark({ item_id, type })
@@ -162,7 +162,7 @@ function readBatch(answers: readonly BookmarkAnswerRecord[]) {
 const createUpload =
   (store: StoreAccess, { getApi }: Dependencies) =>
   (bookmarks: LocalBookmark[]): Observable<AnyAction> => {
-    const member = memberIn(store.getState());
+    const member = actingMember(store.getState());
     const body = { bookmarks: bookmarks.map(({ member: _member, ...bookmark }) => bookmark) };
     return asObservable(getApi(store.getState().config).batchUpdateBookmarks(body)).pipe(
       mergeMap(answers => changeOwnBookmarks(member, confirmed(bookmarks)).then(() => readBatch(answers))),

@@ -2,7 +2,7 @@ import { type Id, isSameId } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { readKept, StorageManager } from '@/config/storage';
 import type { BookmarksBody, PostRecord } from '@/records/blog';
-import { getWriter } from '@/store/ownId';
+import { actingMember } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 
 /** `member`: whose doing it is; one that a guest has made goes to whoever signs in. */
@@ -75,9 +75,6 @@ export const changeLocalBookmarks = (change: (bookmarks: LocalBookmarks) => Loca
 export const readLocalBookmarks = (): Promise<LocalBookmarks> =>
   inTurn(() => read().catch((): LocalBookmarks => ({})));
 
-export const memberIn = (state: Pick<RootState, 'auth' | 'user'>): Id | undefined =>
-  state.auth.isLoggedIn ? getWriter(state) : undefined;
-
 const isOf = (own: Id | undefined, { member }: LocalBookmark) =>
   member === undefined || isSameId(member, own);
 
@@ -88,7 +85,7 @@ const ownOf = (all: LocalBookmarks, own: Id | undefined): LocalBookmarks =>
   );
 
 export const readOwnBookmarks = async (state: Pick<RootState, 'auth' | 'user'>): Promise<LocalBookmarks> =>
-  ownOf(await readLocalBookmarks(), memberIn(state));
+  ownOf(await readLocalBookmarks(), actingMember(state));
 
 export const changeOwnBookmarks = (
   member: Id | undefined,

@@ -23,6 +23,7 @@ import { useTheme } from '@/store/useTheme';
 import type { BlogViewModel } from '@/store/viewModels/articles';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 
 interface DetailsProps {
@@ -63,7 +64,7 @@ export const RenderBlogHeaderAvatar = ({ blog, global, textStyle }: AuthorProps)
 );
 
 interface ButtonProps {
-  icon: string;
+  icon: GlyphName;
   label: string;
   color: string;
   onPress(): void;

@@ -13,6 +13,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
 import { buttonRow } from '@/ui/buttons/buttonRow';
 import { MoreLink } from '@/ui/buttons/MoreLink';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 import { DateWheels } from '@/ui/inputs/DateWheels';
 import { fieldBox } from '@/ui/inputs/Field';
@@ -32,7 +33,7 @@ type Mode = 'date' | 'time';
 interface FieldProps {
   label: string;
   text: string;
-  icon: string;
+  icon: GlyphName;
   isOpen: boolean;
   onPress(): void;
 }

@@ -8,6 +8,7 @@ import { useTheme } from '@/store/useTheme';
 import { useActionBottomSheet } from '@/ui/actions/ActionBottomSheet';
 import { SheetBody } from '@/ui/actions/ActionSheetButtonWrapper';
 import { ActionSheetHeader } from '@/ui/actions/ActionSheetHeader';
+import { glyph } from '@/ui/icons/glyph';
 
 const choices = [
   { name: 'CreateDocument', label: 'documents:uploadFiles', icon: 'file-upload' },
@@ -33,7 +34,7 @@ export function useCreateSheet(navigation: ScreenNavigation) {
           object={folderId}
           actionButtons={choices.map(({ name, label, icon }) => ({
             label,
-            icon: { fontIconName: icon, weight: 400 },
+            icon: glyph(icon),
             isNavigation: true,
             onPress: () => navigation.dispatch(navigateAction({ name, params: { folderId, groupId } })),
           }))}

@@ -1,10 +1,10 @@
-import { glyph } from '@/common/iconVariants';
 import { isUserAdmin } from '@/kits/groups/rights';
 import type { ForumRecord, TopicRecord } from '@/records/forums';
 import type { MemberRecord } from '@/records/members';
 import type { PlatformSettingsRecord } from '@/records/settings';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { glyph } from '@/ui/icons/glyph';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';

@@ -1,7 +1,8 @@
-import { glyph } from '@/common/iconVariants';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import type { ReplyRecord, TopicRecord } from '@/records/forums';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import { onReply, onTopic, type ReplyOperation, type TopicOperation } from './operations';
 
@@ -9,7 +10,7 @@ type Row<R> = ActionButtonSpec<R> | false | null | undefined;
 const offered = <R>(rows: readonly Row<R>[]) => rows.filter(row => Boolean(row)) as ActionButtonSpec<R>[];
 
 const topicRow = (
-  iconName: string,
+  iconName: GlyphName,
   label: string,
   operation: TopicOperation,
 ): ActionButtonSpec<TopicRecord> => ({
@@ -51,7 +52,7 @@ export function topicMenu(
 }
 
 const replyRow = (
-  iconName: string,
+  iconName: GlyphName,
   label: string,
   operation: ReplyOperation,
 ): ActionButtonSpec<ReplyRecord> => ({

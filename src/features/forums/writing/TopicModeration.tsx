@@ -7,6 +7,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { FilterLink } from '@/ui/filters/FilterLink';
 import { OptionsModal } from '@/ui/filters/OptionsModal';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 
 import type { WrittenTopic } from '../forum/newTopicActions';
@@ -31,7 +32,7 @@ const statusKeys: Names = {
   pending: 'topicStatusPending',
 };
 
-function Choice({ icon, text, onPress }: { icon: string; text: string; onPress(): void }) {
+function Choice({ icon, text, onPress }: { icon: GlyphName; text: string; onPress(): void }) {
   const { global, colors } = useTheme();
   return (
     <FilterLink onPress={onPress}>

@@ -7,6 +7,8 @@ import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { GroupRecord } from '@/records/groups';
 import { ManageFrame } from '@/ui/header/ManageFrame';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { LinksCard } from '@/ui/settingsList/LinksCard';
 
 interface Props {
@@ -31,12 +33,12 @@ export function GroupInvite({ navigation, route: { params } }: Props) {
   const { group, groupId, createForm = false } = params;
   const link = (
     label: TextKey,
-    fontIconName: string,
+    icon: GlyphName,
     name: 'SelectGroupMembers' | 'PendingInvites',
     more?: object,
   ) => ({
     label: t(label),
-    icon: { fontIconName, weight: 400 },
+    icon: glyph(icon),
     onPress: () => navigation.dispatch(navigateAction({ name, params: { group, groupId, ...more } })),
   });
   const links = [

@@ -1,4 +1,3 @@
-import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { groupJoinRequest } from '@/kits/groups/groupActions';
@@ -6,6 +5,7 @@ import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/gro
 import type { MemberPermissionsRecord } from '@/records/members';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { glyph } from '@/ui/icons/glyph';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 

@@ -1,5 +1,7 @@
 import { capitalizeString } from '@/common/text';
 import type { RouteName } from '@/navigation/routes';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import type { IconRecord } from '@/ui/icons/Icon';
 
 /** The steps in which a group is created, in their order. */
@@ -87,7 +89,7 @@ export const routeOf = (step: Step | MenuItem) => routes[step];
 export const labelOf = (step: Step | MenuItem, courses: string): string =>
   step === 'courses' ? courses : `group:item${capitalizeString(step)}`;
 
-const glyphs: Readonly<Record<string, string | undefined>> = {
+const glyphs: Readonly<Record<string, GlyphName | undefined>> = {
   details: 'pencil',
   'group-settings': 'tools',
   forum: 'comments',
@@ -101,6 +103,6 @@ const glyphs: Readonly<Record<string, string | undefined>> = {
 };
 
 export const mapIcon = (step: string): IconRecord | '' => {
-  const fontIconName = glyphs[step];
-  return fontIconName ? { fontIconName, weight: 400 } : '';
+  const name = glyphs[step];
+  return name ? glyph(name) : '';
 };

@@ -59,8 +59,8 @@ function useTopic(given: Partial<TopicOption> | undefined) {
   const chip = {
     id: 'topics',
     label: topic?.name || t('activities:all_topics'),
-    leftIcon: 'grid-large',
-    rightIcon: 'angle-down',
+    leftIcon: 'grid-large' as const,
+    rightIcon: 'angle-down' as const,
     onPress: () => setOpen(true),
   };
   return {

@@ -1,10 +1,9 @@
-import { fileStorage, StorageManager } from '@/config/storage';
+import { fileStorage } from '@/config/storage';
 
 const keptKey = 'HAS_DOWNLOADS';
 
-/** Who has never downloaded a course needs none of its code at a start. Earlier versions noted it elsewhere. */
-export const mayHaveDownloads = (): boolean =>
-  (fileStorage().get(keptKey) ?? StorageManager.storage.get(keptKey)) !== null;
+/** Who has never downloaded a course needs none of its code at a start. */
+export const mayHaveDownloads = (): boolean => fileStorage().get(keptKey) !== null;
 
 export function noteDownloads(): void {
   fileStorage().set(keptKey, 'true');

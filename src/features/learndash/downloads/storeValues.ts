@@ -30,10 +30,10 @@ export const isSameOwner = (
   other: Pick<StoreValues, 'siteId' | 'userId'> | undefined,
 ): boolean => one?.siteId === other?.siteId && one?.userId === other?.userId;
 
-type Doer = Pick<StoreValues, 'siteId' | 'userId' | 'moderatorId'>;
+type ActingMember = Pick<StoreValues, 'siteId' | 'userId' | 'moderatorId'>;
 
 /** Whether one may send what the other has done. */
-export const isSameDoer = (one: Doer | undefined, other: Doer | undefined): boolean =>
+export const isSameActingMember = (one: ActingMember | undefined, other: ActingMember | undefined): boolean =>
   isSameOwner(one, other) && one?.moderatorId === other?.moderatorId;
 
 /** Tells of the live store's values now and whenever one has changed, also when the store is another one. */

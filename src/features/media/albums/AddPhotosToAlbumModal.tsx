@@ -4,6 +4,7 @@ import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { SheetBody } from '@/ui/actions/ActionSheetButtonWrapper';
+import { glyph } from '@/ui/icons/glyph';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -16,7 +17,7 @@ const icons = {
   uploadSelectPhotos: 'checkbox',
   uploadSelectVideos: 'checkbox',
   createAlbum: 'images',
-};
+} as const;
 
 /** Names of the texts, too. */
 export type Way = keyof typeof icons;
@@ -48,7 +49,7 @@ export function AddPhotosToAlbumModal({ ref, title, ways, onChoose }: Props) {
         object={title}
         actionButtons={ways.map(way => ({
           label: `album:${way}`,
-          icon: { fontIconName: icons[way], weight: 400 },
+          icon: glyph(icons[way]),
           isNavigation: true,
           onPress() {
             chosen.current = way;

@@ -2,7 +2,6 @@ import { CommonActions } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { glyph } from '@/common/iconVariants';
 import { parseIntSafe, type Id } from '@/common/records';
 import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -15,6 +14,7 @@ import { useTheme } from '@/store/useTheme';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { glyph } from '@/ui/icons/glyph';
 
 import { getAlbumsMap } from '../cache/albumsCache';
 import { albumToViewModel } from '../cache/viewModels';

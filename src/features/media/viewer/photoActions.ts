@@ -1,6 +1,6 @@
-import { glyph } from '@/common/iconVariants';
 import { muteActivityActions } from '@/kits/posts/itemActions';
 import type { MediaRecord } from '@/records/media';
+import { glyph } from '@/ui/icons/glyph';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';

@@ -12,6 +12,7 @@ import type { MpGradeRecord } from '@/records/memberpress';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 import { useLargeLetters } from '@/ui/sharedHooks/useLargeLetters';
 
@@ -36,7 +37,7 @@ function Cell({ label, children }: { label: string; children: ReactNode }) {
   );
 }
 
-function CardButton({ icon, label, onPress }: { icon: string; label: string; onPress(): void }) {
+function CardButton({ icon, label, onPress }: { icon: GlyphName; label: string; onPress(): void }) {
   const { global, colors } = useTheme();
   return (
     <AppTouchableOpacity onPress={onPress} style={[styles.button, { borderColor: colors.borderColor }]}>

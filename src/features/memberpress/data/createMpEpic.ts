@@ -1,4 +1,4 @@
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getSiteStatus } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { createRequestEpic, type Exchange } from '@/store/createEpic';
@@ -63,6 +63,5 @@ export const tellingOfMissingPlugin =
   (t: Translate, failure: AnyAction, error: unknown): Thunk =>
   dispatch => {
     dispatch(failure);
-    const { status } = (error as { data?: { status?: number } | null } | null)?.data ?? {};
-    if (status === 404) dispatch(mpDevToolError(t('toasts:apiNotFound')));
+    if (getSiteStatus(error) === 404) dispatch(mpDevToolError(t('toasts:apiNotFound')));
   };

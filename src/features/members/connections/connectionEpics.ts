@@ -28,6 +28,7 @@ import { createEpic } from '@/store/createEpic';
 import type { Epic, Thunk } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage, getNextPage } from '@/store/listState';
+import { getOwnId } from '@/store/ownId';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -102,8 +103,7 @@ export const loadFriendRequests: Epic = (actions, store, dependencies) =>
     newestOf: ({ filter }) => filter,
   })(actions, store, dependencies);
 
-/** While somebody looks through another member's eyes, that member asks. */
-const ownId = ({ user, auth }: RootState) => user.userObject?.id ?? auth.user?.user_id ?? 0;
+const ownId = (state: RootState) => getOwnId(state) ?? 0;
 
 /** The other one, or the member's other device, has accepted the request that is to be taken back or declined. */
 const acceptedMeanwhile = new Error('The request has become a connection.');

@@ -13,6 +13,8 @@ import { getAppSharing } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ManageFrame } from '@/ui/header/ManageFrame';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { LinksCard } from '@/ui/settingsList/LinksCard';
 
 interface Props {
@@ -25,9 +27,9 @@ export function EmailInvitesTabsScreen({ navigation, route }: Props) {
   const { global } = useTheme();
   const sharing = useAppSelector(getAppSharing);
   const maySharing = useAppSelector(state => isFeatureEnabled(state)(Features.SHAREAPPLINK));
-  const link = (label: TextKey, glyph: string, name: PlainRoute) => ({
+  const link = (label: TextKey, icon: GlyphName, name: PlainRoute) => ({
     label: t(label),
-    icon: { fontIconName: glyph, weight: 400 },
+    icon: glyph(icon),
     onPress: () => navigation.dispatch(navigateAction({ name })),
   });
   const links = [

@@ -1,10 +1,10 @@
-import { glyph } from '@/common/iconVariants';
 import { actionThreadRequested, deleteThreadRequested } from '@/kits/messages/messageActions';
 import type { ThreadActionName } from '@/kits/messages/records';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { openBlockModal } from '@/kits/people/openModeration';
 import type { PlatformSettingsRecord } from '@/records/settings';
 import { Settings } from '@/store/platformSettingNames';
+import { glyph } from '@/ui/icons/glyph';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 
 import type { ThreadViewModel } from '../data/threadViewModel';

@@ -9,6 +9,7 @@ import { device } from '@/platform/device';
 import { intercom } from '@/platform/intercom';
 import { messaging } from '@/platform/messaging';
 import { asObservable } from '@/store/createEpic';
+import { getOwnId } from '@/store/ownId';
 import type { RootState } from '@/store/state';
 
 type Client = ReturnType<typeof getApi>;
@@ -35,9 +36,6 @@ const request = <T>(
     catchError(onFailure),
   );
 
-const memberOf = ({ auth, user }: RootState) =>
-  auth.isLoggedIn ? (user.userObject?.id ?? auth.user?.user_id) : undefined;
-
 /** On iPhones its messages come by Apple's own service, which has a token of its own. */
 async function tellIntercom(pushToken: string) {
   if (!isIntercomEnabled(buildConfig)) return;
@@ -49,14 +47,14 @@ async function tellIntercom(pushToken: string) {
 export const registerPushToken = (getState: State, pushToken: string) =>
   request(getState, 5, (api, state, signed) => {
     void tellIntercom(pushToken);
-    return api.registerPushToken(state.auth.token, { userId: memberOf(state), pushToken }, ...signed);
+    return api.registerPushToken(state.auth.token, { userId: getOwnId(state), pushToken }, ...signed);
   });
 
 /** The phone becomes known to the site: as the member's, or as a guest's. */
 export const registerDevice = (getState: State, pushToken: string) =>
   request(getState, 5, (api, state, signed) => {
     void tellIntercom(pushToken);
-    return api.registerDevice(state.auth.token, { userId: memberOf(state), pushToken }, ...signed);
+    return api.registerDevice(state.auth.token, { userId: getOwnId(state), pushToken }, ...signed);
   });
 
 const known = ({ firebase: { uuid, secretKey } }: RootState) => ({
@@ -70,7 +68,7 @@ export const updateDevice = (getState: State, pushToken: string) =>
     getState,
     1,
     (api, state, signed) =>
-      api.updateDevice(state.auth.token, { ...known(state), userId: memberOf(state), pushToken }, ...signed),
+      api.updateDevice(state.auth.token, { ...known(state), userId: getOwnId(state), pushToken }, ...signed),
     error => (getErrorCode(error) === NO_INTERNET_ERROR_CODE ? EMPTY : registerDevice(getState, pushToken)),
   );
 

@@ -1,5 +1,6 @@
 import { type AnyAction, isAction } from '@/store/actions';
 import { type BadgeNumbers, updatedBadgeNumbers } from '@/store/badges';
+import { isAnotherPerson } from '@/store/people';
 
 /** What the site knows this phone by, and how many unread notifications each site has. */
 export interface FirebaseState {
@@ -54,9 +55,7 @@ export function firebase(state = initialState, action: AnyAction): FirebaseState
   if (isAction(action, 'LOADING_NOTIFICATION_CONTENT_ERROR'))
     return { ...state, notificationDataLoading: false, notificationLoadingError: action.error };
   // The registration goes with a sign-out, once the site has been told.
-  if (isAction(action, 'LOGOUT_SUCCESS', 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS'))
-    return { ...initialState, ...registrationOf(state) };
-  return state;
+  return isAnotherPerson(action) ? { ...initialState, ...registrationOf(state) } : state;
 }
 
 /** Counts come anew with the first answer of the site. */

@@ -1,5 +1,6 @@
-import { glyph } from '@/common/iconVariants';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 
@@ -24,7 +25,7 @@ const linkAction = (onLinkPress: () => void): Config => ({
   ],
 });
 
-const mark = (icon: string, label: string) => ({
+const mark = (icon: GlyphName, label: string) => ({
   icon: glyph(icon),
   label,
   doFunction: (item: NotificationViewModel) => item.mark?.(),

@@ -1,4 +1,4 @@
-import { buildStoreUrl } from '@/api/headers';
+import { buildStoreUrl } from '@/api/storeAddresses';
 import { t } from '@/config/languages/i18n';
 import { isPreview } from '@/config/preview';
 import { dialogs } from '@/platform/dialogs';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
-import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
 import type { PlainRoute } from '@/navigation/routes';
 import { isLeftOut } from '@/navigation/screenRegistry';
+import { glyph } from '@/ui/icons/glyph';
 
 import { AccountSettingsTabs } from '../account/accountSettingsSlice';
 

@@ -1,11 +1,12 @@
 import type { Translate } from '@/common/text';
 import type { TutorSettingsRecord } from '@/records/tutor';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import { isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
 
 export interface Fact {
-  icon: string;
+  icon: GlyphName;
   title?: string;
   description?: string;
   isGood?: boolean; // in the colour of success

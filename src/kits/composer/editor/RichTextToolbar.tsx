@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { glyph } from '@/ui/icons/glyph';
 
 import { asEditor } from '../frame/textHandle';
 import type { TextHandle } from '../types';
@@ -111,7 +112,7 @@ export function RichTextToolbar(props: Props) {
               return (
                 <IconButton
                   key={name}
-                  icon={{ fontIconName: icon, weight: 400 }}
+                  icon={glyph(icon)}
                   size={20}
                   accessibilityLabel={t(`editor:${name}`)}
                   aria-pressed={isActive}

@@ -64,8 +64,9 @@ interface Held {
 }
 
 /**
- * Keeps what is attached for the case that the app ends, and brings it back. A page that closes takes its files off the
- * site: nothing is kept after it, but what is on its way and may fail, and what the end of the session or another site has closed.
+ * Keeps what is attached in case the app ends, and brings it back. Once the page has closed nothing of it is kept, as it
+ * takes its files off the site, with two exceptions: a post that is on its way may fail, and a page that the end of the
+ * session has closed is wanted again.
  */
 export function useKeptAttachments(
   props: CreatePostProps,

@@ -18,6 +18,8 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 
 import {
@@ -67,7 +69,7 @@ export async function chooseSource(t: Translate, fromGallery: () => void, fromCa
 }
 
 interface Button {
-  icon: KeyIn<'composer'>; // also names its text
+  icon: KeyIn<'composer'> & GlyphName; // also names its text
   size: number;
   is?: boolean;
   isActive?: boolean;
@@ -82,7 +84,7 @@ interface ButtonProps extends Omit<Button, 'is'> {
 
 const OptionButton = ({ icon, size, name, colors, isActive, isInactive, onPress }: ButtonProps) => (
   <IconButton
-    icon={{ fontIconName: icon, weight: isActive ? 300 : 400 }}
+    icon={glyph(icon, isActive ? 300 : 400)}
     size={size}
     rtlStyleFix="handled" // letters stay readable
     accessibilityLabel={name}

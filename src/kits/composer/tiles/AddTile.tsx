@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useWindow } from '@/config/theme/windowSize';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 import { ShortText } from '@/ui/ShortText';
 import { wholeWordScale } from '@/ui/wholeWords';
@@ -10,7 +11,7 @@ import { wholeWordScale } from '@/ui/wholeWords';
 import { photoTile } from './sizes';
 
 interface Props {
-  icon: string;
+  icon: GlyphName;
   name: string;
   onPress(): void;
   style?: StyleProp<ViewStyle>;

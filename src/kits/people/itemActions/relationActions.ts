@@ -1,5 +1,5 @@
-import { glyph } from '@/common/iconVariants';
 import type { MemberViewModel } from '@/store/viewModels/members';
+import { glyph } from '@/ui/icons/glyph';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 
 import { friendRequestCreate, friendRequestModify, removeFriend } from '../connectionActions';

@@ -5,6 +5,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { constructTabs, type SiteTab } from '@/navigation/siteTabs';
 import type { NavTabRecord } from '@/records/common';
 import type { RootState } from '@/store/state';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import type { IconRecord } from '@/ui/icons/Icon';
 
 /** Tabs with a screen of their own. */
@@ -36,7 +37,7 @@ export const SUPPORTED_PROFILE_TABS: readonly string[] = [
 export const DEFAULT_IGNORED_PROFILE_TABS: readonly string[] = ['messages', 'notifications', 'settings'];
 const ownAffairs = ['courses', 'certificates', 'results', 'subscribed'];
 
-const glyphs: Readonly<Record<string, string>> = {
+const glyphs: Readonly<Record<string, GlyphName>> = {
   documents: 'folder-alt',
   activities: 'activity',
   gamipress_achievements: 'award',
@@ -58,7 +59,7 @@ const glyphs: Readonly<Record<string, string>> = {
   results: 'file-list',
   settings: 'cog',
   invites: 'envelope-open',
-  blog: 'file-alt',
+  blog: 'article',
   xprofile: 'user',
 };
 const smallGlyphs = ['gamipress_achievements', 'invites'];

@@ -18,7 +18,7 @@ import {
   activitiesLoading,
   activitiesSuccess,
 } from '../actions';
-import { createPageEpic } from '../ownerLists/createPageEpic';
+import { createPostPageEpic } from '../ownerLists/createPostPageEpic';
 import { BuddyPressScopes } from '../vocabulary';
 import { getActivitiesParamFactory } from './listParams';
 
@@ -41,7 +41,7 @@ export const resolveLinksOf = (
 ) => fetchDeepLinks(of(records), findUrls, false, loaded => loaded)(getApi(config), config, urls.byUrl);
 
 export const loadActivitiesToList: Epic = (actions, store, dependencies) =>
-  createPageEpic('ACTIVITIES_FETCH_REQUESTED', {
+  createPostPageEpic('ACTIVITIES_FETCH_REQUESTED', {
     mayLoad: (action, state) => listRequestFilter(() => state, 'activities', action),
     nextPage: ({ filter: name }, state) => getNextPage(state, 'activities')(name),
     query: (action, state) => ({

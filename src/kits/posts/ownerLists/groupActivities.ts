@@ -11,7 +11,7 @@ import { changingList } from '../feed/requestStates';
 import { getActivitiesCache } from '../selectors';
 import { filters } from '../vocabulary';
 import { createOwnerLists, idsOfOwner } from './createOwnerLists';
-import { createPageEpic } from './createPageEpic';
+import { createPostPageEpic } from './createPostPageEpic';
 import { groupActivitiesFail, groupActivitiesLoading, groupActivitiesSuccess } from './groupActions';
 
 /** Beside this, `OwnerLists` under the name of each filter of the feed; groups use "groups". */
@@ -41,7 +41,7 @@ export const groupActivities = reduce as (
   action: AnyAction,
 ) => GroupActivitiesState;
 
-export const loadGroupActivitiesToList = createPageEpic('GROUP_ACTIVITIES_FETCH_REQUESTED', {
+export const loadGroupActivitiesToList = createPostPageEpic('GROUP_ACTIVITIES_FETCH_REQUESTED', {
   ownerOf: ({ groupId }) => groupId,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, slice, action.groupId, action),
   nextPage: ({ filter, groupId }, state) => getNestedNextPage(state, slice, groupId)(filter),

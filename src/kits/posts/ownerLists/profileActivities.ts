@@ -14,7 +14,7 @@ import { changingList } from '../feed/requestStates';
 import { getActivitiesCache } from '../selectors';
 import { BuddyPressScopes } from '../vocabulary';
 import { createOwnerLists, idsOfOwner } from './createOwnerLists';
-import { createPageEpic } from './createPageEpic';
+import { createPostPageEpic } from './createPostPageEpic';
 import { profileActivitiesFail, profileActivitiesLoading, profileActivitiesSuccess } from './profileActions';
 
 /** Beside this, `OwnerLists` under the name of each filter. */
@@ -57,7 +57,7 @@ function hasTabs(state: RootState): boolean {
   );
 }
 
-export const loadProfileActivitiesToList = createPageEpic('PROFILE_ACTIVITIES_FETCH_REQUESTED', {
+export const loadProfileActivitiesToList = createPostPageEpic('PROFILE_ACTIVITIES_FETCH_REQUESTED', {
   ownerOf: ({ userId }) => userId,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, slice, action.userId, action),
   nextPage: ({ filter, userId }, state) => getNestedNextPage(state, slice, userId)(filter),

@@ -13,7 +13,7 @@ import { recordsOf } from '../cache/recordsOf';
 import type { FeedList } from '../feed/feedLists';
 import { getActivitiesCache } from '../selectors';
 import { ActivityStatus, RawActivities } from '../vocabulary';
-import { createPageEpic } from './createPageEpic';
+import { createPostPageEpic } from './createPostPageEpic';
 import {
   scheduleActivitiesFail,
   scheduleActivitiesLoading,
@@ -61,7 +61,7 @@ export const scheduleActivities = combineSlices<ScheduleActivitiesState>({
   }),
 });
 
-export const loadScheduleActivitiesToList = createPageEpic('SCHEDULE_ACTIVITIES_FETCH_REQUESTED', {
+export const loadScheduleActivitiesToList = createPostPageEpic('SCHEDULE_ACTIVITIES_FETCH_REQUESTED', {
   nextPage: ({ filter }, state) => getNextPage(state, 'scheduleActivities')(filter),
   query: ({ filter, groupId }, state) => ({
     context: 'edit',

@@ -50,9 +50,9 @@ async function tellOfFirst(lost: UnclearTry, sent: ActivityRecord) {
 }
 
 /**
- * After a lost answer members try again with other words or in another group, and want one post. Whether the first has
- * arrived is seen once the second has: they hear of it, and decide themselves. Both may share their photos, so none is
- * deleted for them.
+ * Tells the member when an earlier post, whose answer got lost, has arrived after all: they have tried again, perhaps with
+ * other words or in another group, and want one of the two. It is looked for once the second has arrived. They delete it
+ * themselves, as both may share their photos.
  */
 export function withFirstTry(own: Try, request: Cancelable<ActivityRecord>) {
   const begun = Date.now();

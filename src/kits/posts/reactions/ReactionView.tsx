@@ -75,8 +75,7 @@ export function ReactionView(props: Props) {
         <ReactionIcon icon={current} style={{ width: icon, height: icon, marginEnd: gap }} />
       ) : (
         <Icon
-          fontIconName={(isEmotional && button?.icon) || 'thumbs-up'}
-          weight={400}
+          icon={{ fontIconName: (isEmotional && button?.icon) || 'thumbs-up', weight: 400 }}
           size={icon}
           tintColor={tint}
           styles={{ marginEnd: gap }}

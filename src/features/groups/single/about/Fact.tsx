@@ -1,11 +1,12 @@
-import type { ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useTheme } from '@/store/useTheme';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 
 interface Props {
-  icon: string | ReactNode; // a glyph, or what stands in its place
+  icon: GlyphName | ReactElement; // a glyph, or what stands in its place
   title: string;
   description?: string;
   children?: ReactNode;

@@ -2,14 +2,15 @@ import { formatDate } from '@/common/dates';
 import type { TextKey } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
 import type { GroupViewModel } from '@/store/viewModels/groups';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 interface GroupFact {
-  icon: string;
+  icon: GlyphName;
   title: string;
   description?: string;
 }
 
-const privacies: Readonly<Record<string, [icon: string, title: TextKey, description: TextKey]>> = {
+const privacies: Readonly<Record<string, [icon: GlyphName, title: TextKey, description: TextKey]>> = {
   public: ['lock-open', 'groups:pubicGroup', 'groups:publicDescription'],
   private: ['lock', 'groups:privateGroup', 'groups:privateDescription'],
 };
@@ -28,7 +29,7 @@ export function factsOf(group: GroupViewModel, elements: readonly string[]): Gro
       description: t(count > 1 ? 'groups:totalMemberDescriptionPlural' : 'groups:totalMemberDescription'),
     },
     ...(elements.includes('group-activity') && time
-      ? [{ icon: 'activity', title: t('groups:lastActive', { time }) }]
+      ? [{ icon: 'activity' as const, title: t('groups:lastActive', { time }) }]
       : []),
   ];
 }

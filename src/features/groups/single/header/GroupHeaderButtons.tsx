@@ -8,6 +8,7 @@ import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 
 import type { ActionGroup } from '../../itemActions/groupActionButtons';
@@ -33,7 +34,7 @@ export interface GroupHeaderButtonsProps {
 interface ButtonProps {
   global: GlobalStyles;
   label?: string;
-  icon: string;
+  icon: GlyphName;
   isIconLast?: boolean;
   isSecondary?: boolean;
   accessibilityLabel?: string;

@@ -8,11 +8,12 @@ import { useTheme } from '@/store/useTheme';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { FadingFilterItem } from '@/ui/filters/FadingFilterItem';
 import { FilterRow } from '@/ui/filters/FilterRow';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import { chipDetails } from './tabList';
 
 /** A tab, or the choice of a topic, which has icons beside its name. */
-export type GroupTab = TabLink & { leftIcon?: string; rightIcon?: string };
+export type GroupTab = TabLink & { leftIcon?: GlyphName; rightIcon?: GlyphName };
 
 interface Props {
   tabs: readonly GroupTab[];

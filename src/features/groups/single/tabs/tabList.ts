@@ -4,6 +4,8 @@ import type { RouteName } from '@/navigation/routes';
 import { constructTabs, type SiteTab } from '@/navigation/siteTabs';
 import type { NavTabRecord } from '@/records/common';
 import type { DirectoryDetails } from '@/ui/filters/subFilters';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import type { IconRecord } from '@/ui/icons/Icon';
 
 import { tabIdOf } from './groupTabs';
@@ -25,7 +27,7 @@ export const SUPPORTED_GROUP_TABS: readonly string[] = [
   'admin',
 ];
 
-const glyphs: Readonly<Record<string, string>> = {
+const glyphs: Readonly<Record<string, GlyphName>> = {
   documents: 'folder-alt',
   activity: 'activity',
   members: 'user-avatar',
@@ -40,10 +42,7 @@ const glyphs: Readonly<Record<string, string>> = {
   videos: 'video',
 };
 
-export const mapIcon = (tabId: string): IconRecord => ({
-  fontIconName: glyphs[tabId] ?? 'folder',
-  weight: 400,
-});
+export const mapIcon = (tabId: string): IconRecord => glyph(glyphs[tabId] ?? 'folder');
 
 /** What a group offers besides its posts: the site's first choice before the others. */
 export function listedTabs(tabs: readonly NavTabRecord[], forumSlug: string | undefined): SiteTab[] {
@@ -68,8 +67,8 @@ export const routeOf = (tabId: string): RouteName =>
 export interface TabChip {
   label: string;
   count?: number | string;
-  leftIcon?: string;
-  rightIcon?: string;
+  leftIcon?: GlyphName;
+  rightIcon?: GlyphName;
 }
 
 /** What stands beside the names of the row. Chips of one name share it. */

@@ -14,6 +14,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import type { CourseTreeRecord } from '@/records/learndash';
 import type { ConfigState } from '@/store/site/config';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
@@ -117,7 +118,7 @@ function NotStarted(props: NotStartedProps) {
   const { courseVM, labels, global, colors, t } = props;
   const width = useWindowWidth();
   const mediaWidth = Math.min(width, widest) - 40;
-  const line = (isShown: boolean, icon: string, weight: number, text: string) =>
+  const line = (isShown: boolean, icon: GlyphName, weight: number, text: string) =>
     isShown ? (
       <View style={styles.line}>
         <Icon fontIconName={icon} weight={weight} size={24} tintColor={colors.descLightTextColor} />

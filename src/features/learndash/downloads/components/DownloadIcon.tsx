@@ -3,6 +3,7 @@ import type { TextKey } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { IconButton } from '@/ui/buttons/IconButton';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 
 import type { DownloadStatus } from '../types';
 
@@ -26,7 +27,7 @@ const waiting = ['cloud-times', 'cancel', 'course:stopDownload'] as const;
 const looks: Partial<
   Record<
     DownloadStatus,
-    readonly [glyph: string, press: Press, label: TextKey, color?: 'successColor' | 'warningColor']
+    readonly [glyph: GlyphName, press: Press, label: TextKey, color?: 'successColor' | 'warningColor']
   >
 > = {
   Pending: waiting,

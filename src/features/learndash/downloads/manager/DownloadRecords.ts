@@ -1,4 +1,4 @@
-import { noteFile, placeOfEarlier } from '@/content/files/keptFiles';
+import { noteFile } from '@/content/files/keptFiles';
 import { createEmitter } from '@/platform/emitter';
 import type { Unsubscribe } from '@/platform/types';
 
@@ -18,7 +18,7 @@ export interface DownloadState {
 async function withPresentId(record: DownloadRecord): Promise<DownloadRecord> {
   const { id, type, url, userId, status } = record;
   if (!id.startsWith('/')) return record;
-  const place = placeOfEarlier(id);
+  const place = id.replace(/^\/.*?\/(?:Documents|files)\//, '');
   if (type === 'asset' && url && status === 'Complete')
     noteFile(place, { url, member: userId, isLasting: true });
   const renamed = { ...record, id: idOf(record), path: type === 'asset' ? place : undefined };

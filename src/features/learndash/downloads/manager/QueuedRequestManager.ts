@@ -1,7 +1,7 @@
 import { EmptyError, lastValueFrom } from 'rxjs';
 
 import { getApi } from '@/api/getApi';
-import { getErrorCode, isFinalRefusal, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { getErrorCode, getErrorStatus, isFinalRefusal, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { isSameId, uuid } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { listText } from '@/config/languages/wording';
@@ -12,7 +12,7 @@ import { globalStore } from '@/store/rebuild';
 
 import { singleCourseRequested, singleLessonRequested } from '../../courses/data/courseActions';
 import { requestSingleTopic } from '../../courses/data/topicActions';
-import { followStoreValues, type StoreValues, isSameDoer } from '../storeValues';
+import { followStoreValues, type StoreValues, isSameActingMember } from '../storeValues';
 import { changeSurely, isLate } from '../tables/lateChanges';
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import type { QueuedRequest } from '../types';
@@ -20,17 +20,11 @@ import type { QueuedRequest } from '../types';
 const tries = 3;
 const retryDelay = 1000; // ms
 
-interface Refusal {
-  data?: { status?: number };
-  response?: { status?: number };
-}
-
 /** Without an answer, or after a lapsed sign-in, the site hasn't judged the request: it waits for better days. */
-const isUndecided = (error: unknown): boolean => {
-  const { data, response } = (error ?? {}) as Refusal;
-  if (error instanceof EmptyError) return true; // the member has signed out meanwhile
-  return getErrorCode(error) === NO_INTERNET_ERROR_CODE || (data?.status ?? response?.status) === 401;
-};
+const isUndecided = (error: unknown): boolean =>
+  error instanceof EmptyError || // the member has signed out meanwhile
+  getErrorCode(error) === NO_INTERNET_ERROR_CODE ||
+  getErrorStatus(error) === 401;
 
 /** Keeps what members complete without a connection, and tells the site later: in order, one at a time. */
 export class QueuedRequestManager {
@@ -53,7 +47,7 @@ export class QueuedRequestManager {
     );
     followStoreValues((now, before) => {
       this.values = now;
-      if (!now?.online || (before?.online && isSameDoer(now, before))) return;
+      if (!now?.online || (before?.online && isSameActingMember(now, before))) return;
       this.wake();
     });
   }
@@ -93,7 +87,9 @@ export class QueuedRequestManager {
   isWaiting(courseId: number): boolean {
     return this.queuedRequests.some(
       request =>
-        request.courseId === courseId && isSameDoer(request, this.values) && !this.resting.has(courseId),
+        request.courseId === courseId &&
+        isSameActingMember(request, this.values) &&
+        !this.resting.has(courseId),
     );
   }
 
@@ -156,7 +152,7 @@ export class QueuedRequestManager {
     return this.queuedRequests.find(
       request =>
         request.status === 'Pending' &&
-        isSameDoer(request, this.values) &&
+        isSameActingMember(request, this.values) &&
         !this.resting.has(request.courseId),
     );
   }
@@ -175,7 +171,7 @@ export class QueuedRequestManager {
   private async send(request: QueuedRequest): Promise<void> {
     const { api, args, siteId, userId } = request;
     // While it was noted another member may have come.
-    if (!globalStore || !isSameDoer(request, this.values)) throw new Error(NO_INTERNET_ERROR_CODE);
+    if (!globalStore || !isSameActingMember(request, this.values)) throw new Error(NO_INTERNET_ERROR_CODE);
     const site = getApi(globalStore.getState().config);
     const [id = '', ...rest] = args;
     const lessonId = api === 'completeTopic' ? (rest.shift() ?? '') : '';
@@ -200,7 +196,7 @@ export class QueuedRequestManager {
     try {
       await this.send(request);
     } catch (error) {
-      const isOver = !this.values?.online || !isSameDoer(request, this.values);
+      const isOver = !this.values?.online || !isSameActingMember(request, this.values);
       if (isOver || isUndecided(error)) {
         await this.keep(request);
         return false;
@@ -219,8 +215,7 @@ export class QueuedRequestManager {
       // Nobody has judged it: a network that wants a sign-in of its own, maintenance, a site that is overrun or broken.
       // What follows in the course may need it.
       this.resting.add(request.courseId);
-      const { data, response } = (error ?? {}) as Refusal;
-      if ((data?.status ?? response?.status) === 500) this.errors.add(request.courseId);
+      if (getErrorStatus(error) === 500) this.errors.add(request.courseId);
       await this.keep({ ...request, attempts: 0 });
       return true;
     }

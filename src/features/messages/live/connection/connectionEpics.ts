@@ -14,6 +14,7 @@ import {
 } from 'rxjs';
 
 import type { Epic } from '@/store/epic';
+import { isAnotherPerson } from '@/store/people';
 import { on } from '@/store/requests';
 
 import { retryPusherConnectionAction } from '../../data/liveActions';
@@ -70,13 +71,6 @@ export const subscribePusherConnectionEvents: Epic = (actions, { getState }) => 
   );
 };
 
-const endings = new Set<string>(['LOGOUT_SUCCESS', 'VIEW_AS_SWITCH_SUCCESS', 'VIEW_AS_RESTORE_SUCCESS']);
-
 /** Nothing that concerns one member reaches the store of the next, nor that of another site. */
 export const unsubscribePusher: Epic = actions =>
-  actions.pipe(
-    filter(({ type }) => endings.has(type)),
-    tap(disconnectPusher),
-    ignoreElements(),
-    finalize(disconnectPusher),
-  );
+  actions.pipe(filter(isAnotherPerson), tap(disconnectPusher), ignoreElements(), finalize(disconnectPusher));

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
+import { glyph } from '@/ui/icons/glyph';
 import { Icon } from '@/ui/icons/Icon';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
@@ -21,11 +22,7 @@ export function LearnMore({ ways }: { ways: readonly Way[] }) {
         const way = item.label as Way;
         return (
           <View style={styles.row}>
-            <Icon
-              icon={{ fontIconName: icons[way], weight: 400 }}
-              size={28}
-              tintColor={colors.textIconColor}
-            />
+            <Icon icon={glyph(icons[way])} size={28} tintColor={colors.textIconColor} />
             <View style={styles.texts}>
               <Text style={global.textAltSemi}>{t(`notificationPreferences:${way}`)}</Text>
               <Text style={global.textSmall}>{t(`notificationPreferences:${way}Desc`)}</Text>

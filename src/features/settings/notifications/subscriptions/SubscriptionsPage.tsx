@@ -1,7 +1,6 @@
 import { useCallback, useEffect } from 'react';
 import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
-import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { Linking } from '@/navigation/links/useLinking';
@@ -11,6 +10,8 @@ import type { SubscriptionRecord } from '@/records/notifications';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Filter } from '@/ui/filters/Filter';
+import { glyph } from '@/ui/icons/glyph';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListPure } from '@/ui/lists/ListPure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
@@ -34,7 +35,7 @@ interface Props {
   attemptDeepLink: Linking['attemptDeepLink'];
 }
 
-const emptyIcons: Readonly<Record<string, string | undefined>> = {
+const emptyIcons: Readonly<Record<string, GlyphName | undefined>> = {
   forum: 'comments-square-slash',
   group: 'user-friends-alt-slash',
 };

@@ -14,6 +14,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 import { useLines } from '@/ui/sharedHooks/useLines';
 import { ShortText } from '@/ui/ShortText';
@@ -27,14 +28,14 @@ import type { CourseNavigation } from '../types';
 type Topic = CourseTree[number];
 type Content = Topic['children'][number];
 
-const kinds: Readonly<Record<string, { icon: string; weight: number }>> = {
+const kinds: Readonly<Record<string, { icon: GlyphName; weight: number }>> = {
   tutor_assignments: { icon: 'file-checklist', weight: 400 },
   tutor_quiz: { icon: 'question', weight: 100 },
 };
-const play = { icon: 'play', weight: 100 };
+const play = { icon: 'play', weight: 100 } as const;
 
 interface Mark {
-  icon: string;
+  icon: GlyphName;
   weight: number;
   color: string;
   spoken?: TextKey;

@@ -49,7 +49,7 @@ const classesStyles = {
   'tutor-meta': { flexDirection: 'row', alignItems: 'center' },
 } as const;
 const hidden = /tutor-(course-filter|card-footer|course-ratings|course-bookmark)/;
-const glyphs = { 'tutor-icon-user-line': 'user', 'tutor-icon-clock-line': 'clock' };
+const glyphs = { 'tutor-icon-user-line': 'user', 'tutor-icon-clock-line': 'clock' } as const;
 
 const isHidden = (node: HtmlNode) => node.type === 'tag' && hidden.test(node.attribs.class ?? '');
 

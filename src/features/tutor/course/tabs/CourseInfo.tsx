@@ -11,6 +11,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 import { ShortText } from '@/ui/ShortText';
@@ -47,7 +48,7 @@ function SectionTitle({ title }: { title: string }) {
 interface MetaProps {
   title: string;
   content: readonly string[];
-  icon?: string;
+  icon?: GlyphName;
   iconSize?: number;
 }
 

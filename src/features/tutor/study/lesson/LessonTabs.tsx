@@ -110,7 +110,7 @@ const lessonTabs = ({ hasAttachment, canComment }: Lesson): TabRecord<LessonTabP
     ? [
         {
           key: 'exercise_files',
-          icon: 'attach',
+          icon: 'attach' as const,
           title: t('lesson:exercise_files'),
           render: (props: Page) => <Excercise {...props} />,
         },
@@ -120,7 +120,7 @@ const lessonTabs = ({ hasAttachment, canComment }: Lesson): TabRecord<LessonTabP
     ? [
         {
           key: 'comments',
-          icon: 'comment-square',
+          icon: 'comment-square' as const,
           title: t('lesson:comments'),
           render: (props: Page) => <Comments {...props} />,
         },

@@ -13,6 +13,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
+import type { GlyphName } from '@/ui/icons/glyphs/names';
 import { Icon } from '@/ui/icons/Icon';
 import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
 import { AppList } from '@/ui/lists/AppList';
@@ -40,7 +41,7 @@ declare module '@/navigation/routes' {
   }
 }
 
-type Look = readonly [glyph: string, size: number, weight: number, color: string];
+type Look = readonly [glyph: GlyphName, size: number, weight: number, color: string];
 
 /* oxlint-disable app/no-raw-colors -- each tile has its white glyph with it */
 const typeLooks: Readonly<Record<string, Look | undefined>> = {

@@ -52,9 +52,10 @@ function useSubmission(
 }
 
 /**
- * At the end of the time some sites take what has been answered, others want the attempt given up, or the next start would
- * open it again: at once, or when the phone is back online. The site takes it from one device only, and knows no answers
- * before: so the device that was answered on last goes first, and the others wait the longer, the longer they lay aside.
+ * Runs `submit` once the time is over, and again when the phone is back online: the site wouldn't end the attempt by itself,
+ * and the next start would open it again. The site takes an attempt once, with the answers of the device that hands it in.
+ * So the one that was answered on last goes first, and the others let it: `readWait` gives them more ms, the longer they
+ * lay aside.
  */
 function useEndInTime(isOver: boolean, readWait: () => number, submit: () => void) {
   const online = useAppSelector(state => state.network.online);

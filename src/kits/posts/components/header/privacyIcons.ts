@@ -1,4 +1,4 @@
-import { glyph } from '@/common/iconVariants';
+import { glyph } from '@/ui/icons/glyph';
 import type { GlyphRecord } from '@/ui/icons/Icon';
 
 const ofPrivacy: Readonly<Record<string, GlyphRecord>> = {

@@ -34,14 +34,14 @@ export const endpoints = {
 type Endpoints = typeof endpoints;
 
 /** What the client can ask of the site, by name. */
-export type EndpointMembers = {
+export type ClientMethods = {
   [Name in keyof Endpoints]: Endpoints[Name] extends Endpoint<infer A, infer R>
     ? (...args: A) => Cancelable<R>
     : never;
 };
 
 /** Gives the class a method for each of them; customers' code may replace one. */
-export function withMembers(Client: typeof RestClient) {
+export function withMethods(Client: typeof RestClient) {
   const methods = (Object.entries(endpoints) as [string, Endpoint<unknown[], unknown>][]).map(
     ([name, endpoint]) => [
       name,
@@ -52,5 +52,5 @@ export function withMembers(Client: typeof RestClient) {
   );
   // Hundreds of methods added to the class itself, one by one, take some percent of the app's start.
   Object.setPrototypeOf(Client.prototype, Object.fromEntries(methods) as object);
-  return Client as new (serverUrl: string) => RestClient & EndpointMembers;
+  return Client as new (serverUrl: string) => RestClient & ClientMethods;
 }

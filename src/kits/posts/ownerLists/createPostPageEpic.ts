@@ -1,6 +1,6 @@
 import type { ActivityRecord } from '@/records/activity';
 import type { ActionOf, ActionPayloads } from '@/store/actions';
-import { createPageEpic as createListEpic, type PageSpec } from '@/store/createPageEpic';
+import { createPageEpic, type PageSpec } from '@/store/createPageEpic';
 import type { ListRequest } from '@/store/listActions';
 import type { RootState } from '@/store/state';
 
@@ -13,11 +13,11 @@ type PostsSpec<A> = Omit<PageSpec<A, ActivityRecord>, 'perPage' | 'fetch'> & {
 };
 
 /** Loads lists of posts. */
-export const createPageEpic = <T extends keyof ActionPayloads>(
+export const createPostPageEpic = <T extends keyof ActionPayloads>(
   type: T,
   { query, ...spec }: PostsSpec<ActionOf<T> & ListRequest>,
 ) =>
-  createListEpic<ActionOf<T> & ListRequest, ActivityRecord>(type, {
+  createPageEpic<ActionOf<T> & ListRequest, ActivityRecord>(type, {
     ...spec,
     success: (action, answer, state) =>
       spec.success(
