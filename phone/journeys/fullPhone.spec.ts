@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 
+import { Disk } from '../disk';
 import type { Hand } from '../hand';
 import { isSwitch, propsOf } from '../view';
 import { expect, test } from './fixture';
@@ -175,6 +176,21 @@ test('who signs in on a full phone stays signed in, and photos for one’s own e
   await later.press('Share');
   const [shared] = await site.control.wait({ match: { method: 'POST', path: 'fenwix/v1/media' } });
   expect(shared?.body).toMatchObject({ privacy: 'onlyme', content: long });
+});
+
+test('who signs in on a phone that was full from the first start stays signed in once there is room', async ({
+  start,
+}) => {
+  const disk = new Disk();
+  disk.isFull = true;
+  const { phone, member } = await start({ disk });
+  await member.signIn('maya');
+  disk.isFull = false;
+  await member.pause(8000); // every few seconds it is tried again
+  phone.end();
+  const { member: later } = await start({ disk });
+  await later.read('Regatta weekend');
+  disk.remove();
 });
 
 test('a full phone keeps the time spent with a lesson, and where links open', async ({ start, site }) => {

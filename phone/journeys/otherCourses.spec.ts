@@ -47,6 +47,18 @@ test.describe('Tutor LMS', () => {
       await later.member.drag('Your marks', { x: 300, y: 0 });
       expect(later.member.texts(), 'the finished quiz below').not.toContain('Hand in');
     }
+
+    await test.step('what another phone has handed in is over for whoever comes back to it', async () => {
+      await later.member.press('Start Quiz');
+      await later.member.press('Question 5');
+      const ended = '2026-01-01T10:00:00';
+      await site.control.row({ table: 'tutorAttempts', id: 2_570_004, change: { ended } });
+      later.phone.device.go('back');
+      later.phone.device.go('front');
+      await later.member.read('Handed in already');
+      await later.member.press('OK');
+      await later.member.read('Your marks');
+    });
   });
 
   test('a file that is handed in keeps its name; small phones show what is written in a sheet', async ({

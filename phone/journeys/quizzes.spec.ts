@@ -73,6 +73,65 @@ test('the form after a quiz’s questions is there again after a press on Back, 
   expect(sent?.body).toMatchObject({ form: { 1: 'Captain Fontaine' } });
 });
 
+test('a quiz that another phone has begun goes on here, and begins anew only when the member wants it', async ({
+  start,
+  site,
+}) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  phone.links.arrive(`${site.url}/courses/first-aid-on-the-water/quizzes/what-comes-first/`);
+  await member.read('Start Quiz');
+  const other = site.control.as('maya');
+  const quiz = `${quizPath}/2000901`;
+  const begin = async () => {
+    const questions = (await other.post(`${quiz}/start`, {})) as { id: number; question_type: string }[];
+    const { id = 0 } = questions.find(question => question.question_type === 'free_answer') ?? {};
+    const order = { randomQuestions: true, randomOrder: questions.map(question => question.id) };
+    await other.post(`${quiz}/cookies`, { results: order });
+    const results = { [id]: { value: 'from there' }, lastQuestion: id, nextQuestion: id, reviewBox: [] };
+    await other.post(`${quiz}/cookies`, { results });
+  };
+  await begin();
+  phone.device.go('back');
+  phone.device.go('front');
+  await member.read('Continue Quiz');
+  await other.post(`${quiz}/save`, { answer: {} });
+  await member.press('Continue Quiz');
+  await member.hear('Handed in already');
+  await member.read('Start Quiz');
+  await begin();
+  await member.press('Start Quiz');
+  await member.hear('You have gone on with this on another device.');
+  await member.read('from there');
+});
+
+test('where another phone has put the questions in another order, none is left out', async ({
+  start,
+  site,
+}) => {
+  const titles = [
+    'Somebody fell into cold water',
+    'What warms somebody',
+    'Which number',
+    'A cut in the hand',
+  ];
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  phone.links.arrive(`${site.url}/courses/first-aid-on-the-water/quizzes/what-comes-first/`);
+  await member.press('Start Quiz');
+  await member.press('Next');
+  const match = { path: `${quizPath}/:id/cookies` };
+  const [first] = await site.control.wait({ match, count: 2 }); // the order, then where the member stands
+  const { results } = (first?.body ?? {}) as { results?: { randomOrder: number[] } };
+  const [one, two, three, four] = results?.randomOrder ?? [];
+  const order = { random_order: [one, three, four, two] };
+  await site.control.as('maya').post(`${quizPath}/2000901/start`, order);
+  phone.device.go('back');
+  phone.device.go('front');
+  await member.read(titles[(Number(three) % 100) - 1] ?? '');
+  await member.read('Question 2 of 4');
+});
+
 test('a topic can be completed as soon as another phone has passed its quiz', async ({ start, site }) => {
   const { phone, member } = await start();
   await member.signIn('maya');

@@ -162,7 +162,7 @@ test('a post whose comments were closed meanwhile says so, and gives the words b
   await member.read('Is it too late?');
 });
 
-test('ticks of another phone stay in the profile, and words for an entry that has gone can be copied', async ({
+test('ticks that another phone sets and takes away stay so in the profile, and words for an entry that has gone can be copied', async ({
   start,
   site,
 }) => {
@@ -172,8 +172,13 @@ test('ticks of another phone stay in the profile, and words for an entry that ha
   await member.open('EditXprofile');
   await member.press('Around the harbour');
   await member.press('Boats');
-  const value = ['Garden', 'Festival', 'Repair café', 'Choir'];
+  const value = ['Garden', 'Repair café', 'Choir'];
   await other.post(`${path}/xprofile/update`, { fields: [{ group_id: 4, field_id: 42, value }] });
+  await member.press('What I have worked as');
+  await member.press('Head gardener'); // its page asks for the newest of all fields
+  await member.settled();
+  member.back();
+  await member.press('Around the harbour');
   await member.press('Save');
   await member.gone('Boats');
   const query = 'fetch_fields=true&fetch_field_data=true';

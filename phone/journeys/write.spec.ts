@@ -395,6 +395,43 @@ test('over a restart the picture above a post comes back, goes out, and can be t
   expect(post?.body).toMatchObject({ fx_activity_post_feature_image_id: expect.any(Number) });
 });
 
+test('what is attached to a comment or a message waits there like its words, until it is sent', async ({
+  start,
+  site,
+}) => {
+  const { member } = await start();
+  await member.signIn('maya');
+  const isAttached = () => member.find('Remove') !== undefined;
+  const [post] = (await site.control.as('maya').get('fenwix/v1/activity')) as { id: number }[];
+  const upload = { bp_media_ids: [expect.any(Number)] };
+  const pages = [
+    ['ActivitySingleScreen', { id: post?.id }, 'fenwix/v1/activity/:id/comment'],
+    ['MessagesCreatePostScreen', { threadId: 1_000_001 }, 'fenwix/v1/messages'],
+  ] as const;
+  for (const [name, params, path] of pages) {
+    await member.open(name, params);
+    await member.press('Photo');
+    await member.press('Choose from gallery');
+    await member.until('the photo', isAttached);
+    await member.settled();
+    member.back();
+    await member.settled();
+    await member.open(name, params);
+    await member.until('the photo again', isAttached);
+    await member.press('Send');
+    const [sent] = await site.control.wait({ match: { method: 'POST', path } });
+    expect(sent?.body).toMatchObject(upload);
+    member.back();
+    await member.settled();
+    await member.open(name, params);
+    await member.settled();
+    expect(isAttached()).toBe(false);
+    member.back();
+    await member.settled();
+  }
+  expect(await site.control.log({ match: { method: 'DELETE', path: 'fenwix/v1/media/upload' } })).toEqual([]);
+});
+
 test('over a restart attachments come back, and go out, but for those that the phone has lost', async ({
   start,
   site,

@@ -262,7 +262,8 @@ export const deleteActivitySuccess = (
 
 export const deleteActivityFail = (id: Id, error: string) => make('ACTIVITY_DELETE_FAIL', { id, error });
 
-export const activityPostExit = () => make('ACTIVITY_POST_EXIT', {});
+/** `keepsUploads`: what was attached waits for the member's return. */
+export const activityPostExit = (keepsUploads = false) => make('ACTIVITY_POST_EXIT', { keepsUploads });
 
 export const mediaReset = () => make('MEDIA_RESET', {});
 

@@ -6,6 +6,7 @@ import type { RootState } from '../state';
 import { type Change, createChanges } from './changes';
 import type { PersistConfig } from './config';
 import { createKeeper } from './keeper';
+import { cacheSlices } from './parts';
 
 export interface Persistor {
   /** Stops writing; what is due stays unwritten. */
@@ -16,6 +17,7 @@ export interface Persistor {
 
 const calm = 1000; // ms without a change before anything is written
 const patience = 10_000; // ms that a change waits at the most
+const untilRoom = 5000; // ms after which a full phone is tried again
 
 const personIn = (state: RootState) => `${state.auth.isLoggedIn} ${actingMember(state)}`;
 
@@ -33,10 +35,13 @@ export function createWriter(
   const keeper = createKeeper(config, wasMarked);
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waitingSince: number | undefined;
+  let trial: ReturnType<typeof setTimeout> | undefined;
+  let isPaused = false;
 
-  function write(change: Change) {
+  async function write(change: Change) {
     changes.settle(change);
-    return keeper.write(change);
+    await keeper.write(change);
+    waitForRoom(untilRoom);
   }
 
   function flush() {
@@ -62,6 +67,25 @@ export function createWriter(
 
   const findDue = (slice: string) => changes.collect().find(({ name }) => name === slice);
 
+  async function secure(slice: string) {
+    changes.repeat(keeper.takeWaiting([slice]));
+    const change = findDue(slice);
+    if (change?.state !== undefined) await write(change);
+    return !keeper.waiting.has(slice);
+  }
+
+  /** Members make room, and stay in the app. One slice tells whether there is some; what the site can send again waits. */
+  function waitForRoom(delay: number) {
+    const findWaiting = () => [...keeper.waiting].find(slice => !cacheSlices.includes(slice));
+    if (isPaused || findWaiting() === undefined) return;
+    trial ??= setTimeout(async () => {
+      const slice = findWaiting();
+      const hasRoom = slice === undefined || (await secure(slice));
+      trial = undefined;
+      waitForRoom(hasRoom ? 0 : untilRoom);
+    }, delay);
+  }
+
   let { auth } = store.getState();
   let person = personIn(store.getState());
   const stopStore = store.subscribe(() => {
@@ -85,15 +109,12 @@ export function createWriter(
 
   return {
     pause() {
+      isPaused = true;
       clearTimeout(timer);
+      clearTimeout(trial);
       stopStore();
       stopLifecycle();
     },
-    async secure(slice) {
-      changes.repeat(keeper.takeWaiting([slice]));
-      const change = findDue(slice);
-      if (change?.state !== undefined) await write(change);
-      return !keeper.waiting.has(slice);
-    },
+    secure,
   };
 }

@@ -27,6 +27,7 @@ import { leaveScreen } from '@/navigation/leaveScreen';
 import { getNavigationService } from '@/navigation/service';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useSharedValue } from '@/platform/animation';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getOwnId } from '@/store/ownId';
 import { getPlatformSettings } from '@/store/platformSettings';
@@ -144,12 +145,8 @@ function SinglePost(props: Props) {
   );
   const { record, item, load, isFailed, isGone } = usePost(props);
   useDeletion(props, item.id);
-  useEffect(
-    () => () => {
-      dispatch(activityPostExit());
-    },
-    [dispatch],
-  );
+  const leave = useEffectEvent(() => dispatch(activityPostExit(!isGone)));
+  useEffect(() => () => void leave(), []);
 
   const uploads = useUploads();
   const rest = useKeyboardRest(editor);
@@ -259,6 +256,7 @@ function SinglePost(props: Props) {
         routeName="ActivitySingleScreen"
         componentType="activity"
         keptAt={`replies ${place}`}
+        waitsWhenLeft={() => true}
         isOnItsWay={isSending}
         mentionsEnabled
         fullPageMentions

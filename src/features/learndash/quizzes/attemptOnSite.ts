@@ -8,7 +8,7 @@ import type { RootState } from '@/store/state';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 
 import { whereIs } from './otherDevice';
-import { quizTriesCounted } from './quizActions';
+import { quizLoadSuccess, quizTriesCounted } from './quizActions';
 import type { QuizPlace } from './screen/useQuizPlace';
 
 const patience = 1000; // ms; the list of all results may be long, and most members have one device
@@ -52,6 +52,26 @@ const isHandedIn =
     return now !== undefined && now > before;
   };
 
+const askForQuiz =
+  ({
+    quizId,
+    quizAssociatedIds: owners,
+    quizAssociatedCookie: cookie,
+  }: QuizPlace): Thunk<PromiseLike<QuizRecord>> =>
+  (_dispatch, getState) =>
+    ofThisSession(getApi(getState().config).getQuiz(quizId, { _embed: true, ...owners }, cookie).promise);
+
+const longestWait = 4000; // ms that a member waits for the questions on its account
+
+/** The newest record tells what another device has begun or handed in since the page was drawn. */
+export const renewQuiz =
+  (place: QuizPlace): Thunk<Promise<void>> =>
+  async dispatch => {
+    const tired = new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), longestWait));
+    const record = await Promise.race([dispatch(askForQuiz(place)), tired]).catch(() => undefined);
+    if (record) dispatch(quizLoadSuccess(record));
+  };
+
 export interface AttemptOnSite {
   where: Whereabouts;
   record: QuizRecord;
@@ -65,11 +85,8 @@ export interface AttemptOnSite {
 export const askForAttempt =
   (place: QuizPlace, { isSave = false } = {}): Thunk<Promise<AttemptOnSite>> =>
   async (dispatch, getState) => {
-    const { quizId, quizVM, quizAssociatedIds: owners, quizAssociatedCookie: cookie } = place;
-    const api = getApi(getState().config);
-    const record = quizVM.quizSaving
-      ? await ofThisSession(api.getQuiz(quizId, { _embed: true, ...owners }, cookie).promise)
-      : (place.quiz as QuizRecord);
+    const { quizId, quizVM } = place;
+    const record = quizVM.quizSaving ? await dispatch(askForQuiz(place)) : (place.quiz as QuizRecord);
     const { questions, places } = getState().singleQuizQuestions ?? {};
     const id = String(quizId);
     const known = places?.get(id) ?? [];

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { messageToShow } from '@/common/errors';
-import { type Id, isSameId } from '@/common/records';
+import { type Id, isEmptyObject, isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
@@ -27,6 +27,7 @@ import { addRepeater } from '../fields/fieldActions';
 import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfile';
 import { EditingFrame } from './EditingFrame';
 import {
+  beneath,
   type ById,
   changesIn,
   type EditValue,
@@ -39,7 +40,7 @@ import {
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
 import { RepeaterList } from './RepeaterList';
-import { useBegunChanges } from './useBegunChanges';
+import { type Begun, useBegunChanges } from './useBegunChanges';
 import { useFailure } from './useFailure';
 import { useGroupPages } from './useGroupPages';
 import { useGroupSaves } from './useGroupSaves';
@@ -90,7 +91,15 @@ export function EditXprofile(props: Props) {
   const known = useAppSelector(state => removeEmptyFieldGroups(state, userId));
   const groups = useMemo(() => hooks.editProfileFieldSets(known), [hooks, known]);
 
-  const [updates, setUpdates] = useState<ById<ById<EditValue>>>({});
+  // Pages that open from here bring what other phones have saved: changes keep what they were made on.
+  const [{ changes: updates, begunOn }, setBegun] = useState<Begun>({ changes: {}, begunOn: {} });
+  const start = useMemo(
+    () =>
+      Object.fromEntries(
+        groups.map(group => [group.id, withChanges(startingValues(group), begunOn[group.id])]),
+      ),
+    [groups, begunOn],
+  );
   const [errors, setErrors] = useState<ById<FieldErrors>>({});
   const { rearranged, ...arranging } = useRearranging(known, userId);
   const { selected, pager, note, turnTo } = useGroupPages(groups, arranging.cancel);
@@ -112,10 +121,15 @@ export function EditXprofile(props: Props) {
   };
 
   const update = (groupId: Id, id: number, part: EditValue) =>
-    setUpdates(before => {
-      const start = startingValues(groups.find(group => isSameId(group.id, groupId)) ?? {});
-      const changes = { ...before[groupId], [id]: { ...before[groupId]?.[id], ...part } };
-      return { ...before, [groupId]: changesIn(start, changes) };
+    setBegun(before => {
+      const group = groups.find(each => isSameId(each.id, groupId)) ?? {};
+      const values = withChanges(startingValues(group), before.begunOn[groupId]);
+      const { [groupId]: fields, ...others } = before.changes;
+      const changes = changesIn(values, { ...fields, [id]: { ...fields?.[id], ...part } });
+      return {
+        changes: { ...others, [groupId]: changes },
+        begunOn: { ...before.begunOn, [groupId]: beneath(changes, values) },
+      };
     });
   const input = (groupId: number, id: number, isRequired: boolean, isDate: boolean, newValue: FieldValue) => {
     update(groupId, id, { value: recorded(newValue, isRequired) });
@@ -133,11 +147,14 @@ export function EditXprofile(props: Props) {
     userId,
     groups,
     selected,
+    start,
     updates,
     keep: ({ id }, changes) =>
-      setUpdates(({ [id]: _saved, ...others }) =>
-        Object.keys(changes).length > 0 ? { ...others, [id]: changes } : others,
-      ),
+      setBegun(before => {
+        const { [id]: _saved, ...others } = before.changes;
+        const { [id]: _before, ...rest } = before.begunOn;
+        return { changes: isEmptyObject(changes) ? others : { ...others, [id]: changes }, begunOn: rest };
+      }),
     show: group => turnTo(groups.indexOf(group)),
     showErrors: (group, found) => setErrors(before => ({ ...before, [group.id]: found })),
     onDone: editSuccessCallback ?? (() => setDone(true)),
@@ -150,9 +167,9 @@ export function EditXprofile(props: Props) {
   useBegunChanges({
     place: userId,
     isKnown: isNewest && groups.length > 0,
-    now: useMemo(() => Object.fromEntries(groups.map(group => [group.id, startingValues(group)])), [groups]),
+    now: start,
     readChanges: () => (hasUnsaved && !isDone && !isGivenUp.current ? updates : undefined),
-    restore: setUpdates,
+    restore: setBegun,
   });
   useEffect(() => {
     if (isDone) leaveScreen(navigation, route.key);
@@ -216,7 +233,7 @@ export function EditXprofile(props: Props) {
         <FormScrollView contentContainerStyle={styles.fields}>
           <ProfileGroup
             fields={group.fields ?? []}
-            values={withChanges(startingValues(group), updates[group.id])}
+            values={withChanges(start[group.id] ?? {}, updates[group.id])}
             errors={errors[group.id]}
             handleInput={(id, isRequired, isDate = false) =>
               value =>

@@ -108,7 +108,7 @@ export function ProfileGroupSingleScreen(props: Props) {
     isKnown: isNewest && group !== undefined,
     now: { [entry]: start },
     readChanges: () => (isUnsaved && !isGivenUp.current ? { [entry]: changes } : undefined),
-    restore: left => setChanges(left[entry] ?? {}),
+    restore: left => setChanges(left.changes[entry] ?? {}),
   });
 
   const change = (id: number, part: EditValue) =>

@@ -59,6 +59,15 @@ export const changesIn = (values: FieldValues, changes: FieldValues = {}): Field
     }),
   );
 
+/** What the changed fields, and nothing else, hold in `values`. */
+export const beneath = (changes: FieldValues, values: FieldValues = {}): FieldValues =>
+  Object.fromEntries(
+    Object.entries(changes).map(([id, change]) => {
+      const { value, visibility } = values[id] ?? {};
+      return [id, { ...('value' in change && { value }), ...('visibility' in change && { visibility }) }];
+    }),
+  );
+
 export const hasChanges = (values: FieldValues, changes: FieldValues = {}): boolean =>
   !isEmptyObject(changesIn(values, changes));
 

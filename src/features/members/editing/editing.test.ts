@@ -13,7 +13,7 @@ import {
   withOthersChoices,
 } from './editValues';
 import { inputsOf, toStoredDay, valueAfter } from './fieldForm';
-import { stillOpen } from './useBegunChanges';
+import { begunWith, stillOpen } from './useBegunChanges';
 
 const options = [
   { id: 1, name: 'Garden', value: 'g' },
@@ -126,7 +126,9 @@ test.each([
 
 test('changes that come back after a restart leave alone what has been changed elsewhere since', () => {
   const [before, after] = ['Sailor', 'Skipper'].map(value => ({ 1: { 5: { value }, 6: { value: 'Maya' } } }));
-  const begun = { changes: { 1: { 5: { value: 'Cook' }, 6: { value: 'May' } } }, begunOn: before ?? {} };
+  const now = { 1: { ...before?.[1], 7: { value: 'not touched' } }, 2: { 8: { value: 'neither' } } };
+  const begun = begunWith({ 1: { 5: { value: 'Cook' }, 6: { value: 'May' } } }, now);
+  expect(begun.begunOn).toEqual(before);
   const state = { config: {}, auth: {}, user: {} } as RootState;
   expect(stillOpen(begun, before ?? {}, state)).toEqual(begun.changes);
   expect(stillOpen(begun, after ?? {}, state)).toEqual({ 1: { 6: { value: 'May' } } });

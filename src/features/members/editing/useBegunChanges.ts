@@ -7,14 +7,21 @@ import { baseOf } from '@/store/ownCorrections';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
-import type { ById, EditValue } from './editValues';
+import { beneath, type ById, type EditValue, type FieldValues } from './editValues';
 
-type Fields = ById<ById<EditValue>>; // by group, or entry
+type Fields = ById<FieldValues>; // by group, or entry
 
-interface Begun {
+export interface Begun {
   changes: Fields;
-  begunOn: Fields; // what the site had in all of their groups
+  begunOn: Fields; // what the site had in their place when they were made
 }
+
+export const begunWith = (changes: Fields, now: Fields): Begun => ({
+  changes,
+  begunOn: Object.fromEntries(
+    Object.entries(changes).map(([group, fields]) => [group, beneath(fields, now[group])]),
+  ),
+});
 
 const useUnsentFields = createUnsent<Begun>({ name: 'profile fields', lasting: begun => begun });
 
@@ -29,10 +36,11 @@ function isGoingOn(state: RootState, { value: mine }: EditValue, begun?: EditVal
 export const stillOpen = ({ changes, begunOn }: Begun, now: Fields, state: RootState): Fields =>
   Object.fromEntries(
     Object.entries(changes).flatMap(([group, fields]) => {
-      const open = Object.entries(fields).filter(([id, change]) => {
-        const [before, newest] = [begunOn[group]?.[id], now[group]?.[id]];
-        return isEqual(before, newest) || isGoingOn(state, change, before, newest);
-      });
+      const before = beneath(fields, begunOn[group]);
+      const newest = beneath(fields, now[group]);
+      const open = Object.entries(fields).filter(
+        ([id, change]) => isEqual(before[id], newest[id]) || isGoingOn(state, change, before[id], newest[id]),
+      );
       return open.length > 0 ? [[group, Object.fromEntries(open)]] : [];
     }),
   );
@@ -40,9 +48,9 @@ export const stillOpen = ({ changes, begunOn }: Begun, now: Fields, state: RootS
 interface Form {
   place: string;
   isKnown: boolean; // the site has told what it has
-  now: Fields; // that
+  now: Fields; // that, but where something has been changed: there what the change was made on
   readChanges(): Fields | undefined; // none that anybody would miss
-  restore(changes: Fields): void;
+  restore(begun: Begun): void;
 }
 
 /** Changes that the end of the app, or of the session, has broken off are there again. */
@@ -52,10 +60,10 @@ export function useBegunChanges({ place, isKnown, now, readChanges, restore }: F
   const [left, setLeft] = useState(unsent.read);
   if (left && isKnown) {
     setLeft(undefined);
-    restore(stillOpen(left, now, getState()));
+    restore(begunWith(stillOpen(left, now, getState()), now));
   }
   useKeptOnLeaving(unsent, () => {
     const changes = readChanges();
-    return left ?? (changes && { changes, begunOn: now });
+    return left ?? (changes && begunWith(changes, now));
   });
 }

@@ -11,6 +11,7 @@ import {
   changesIn,
   type EditValue,
   type FieldErrors,
+  type FieldValues,
   hasChanges,
   saveForm,
   startingValues,
@@ -23,7 +24,8 @@ interface Options {
   userId: string;
   groups: readonly ProfileGroupRecord[];
   selected: ProfileGroupRecord | undefined;
-  updates: ById<ById<EditValue>>;
+  start: ById<FieldValues>; // what the changes were made on
+  updates: ById<FieldValues>;
   keep(group: ProfileGroupRecord, changes: ById<EditValue>): void; // the others are on the site
   show(group: ProfileGroupRecord): void; // the member has to look at it
   showErrors(group: ProfileGroupRecord, errors: FieldErrors): void;
@@ -36,19 +38,19 @@ const madeSince = (sent: ById<EditValue> = {}, now: ById<EditValue> = {}): ById<
 
 /** Saves one group of fields at a time: the one on screen, then those that would be lost with the screen. */
 export function useGroupSaves(options: Options) {
-  const { userId, groups, selected, updates } = options;
+  const { userId, groups, selected, start, updates } = options;
   const dispatch = useAppDispatch();
   const sending = useFieldSending(userId);
   const [sentId, setSentId] = useState<number>();
   const sentChanges = useRef<ById<EditValue>>(undefined);
-  const unsaved = groups.filter(group => hasChanges(startingValues(group), updates[group.id]));
+  const unsaved = groups.filter(group => hasChanges(start[group.id] ?? {}, updates[group.id]));
 
   const send = (group: ProfileGroupRecord) => {
-    const start = startingValues(group);
-    const changes = changesIn(start, updates[group.id]);
+    const before = start[group.id] ?? {};
+    const changes = changesIn(before, updates[group.id]);
     sending.send({
       fields: group.fields,
-      start,
+      start: before,
       changes,
       startIn: newest => startingValues(newest.find(({ id }) => id === group.id) ?? {}),
       send(merged) {

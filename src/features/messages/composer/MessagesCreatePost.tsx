@@ -13,6 +13,7 @@ import { activityPostExit } from '@/kits/posts/actions';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, type SharedValue, useSharedValue } from '@/platform/animation';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { offerWords } from '@/ui/offerWords';
@@ -75,7 +76,7 @@ function Conversation(props: Props) {
   const textHeight = useSharedValue(0);
   const userId = useAppSelector(state => state.user.userObject?.id);
   const isReply = thread !== undefined && (!isNewMessage || isAmong(thread, recipients, userId));
-  const { send, isSending, sentCount } = useSendMessage({
+  const { send, isSending, sentCount, hasRepliedLeaving } = useSendMessage({
     editor,
     thread: isReply ? thread : undefined,
     recipients,
@@ -84,20 +85,16 @@ function Conversation(props: Props) {
   });
   const [arrivedCount, setArrivedCount] = useState(0);
   useKeptDraft(props.conversation, isSending, { editor, thread });
-  // What was attached here must not turn up in a message to somebody else.
-  useEffect(
-    () => () => {
-      dispatch(activityPostExit());
-    },
-    [dispatch],
-  );
-
   const restriction = isReply && restrictionOf(thread.can_send_message);
   const isClosed = restriction ? restriction.type !== restrictionsTypes.archivedConversation : false;
   // Where the text stood, it now says why nobody can write.
   useEndOf(!isClosed, () => offerWords(readText()));
   const isAddressed = recipients.length > 0 || audience !== undefined;
   const isBarShown = isAddressed || thread !== undefined;
+  const keptAt = isBarShown && !restriction ? attachmentsAt(props.conversation) : undefined;
+  // What was attached here must not turn up in a message to somebody else.
+  const leave = useEffectEvent(() => dispatch(activityPostExit(keptAt !== undefined)));
+  useEffect(() => () => void leave(), []);
   return (
     <CreatePost
       {...uploads}
@@ -106,7 +103,8 @@ function Conversation(props: Props) {
       navigation={navigation}
       routeName={props.routeName}
       componentType="messages"
-      keptAt={isBarShown && !restriction ? attachmentsAt(props.conversation) : undefined}
+      keptAt={keptAt}
+      waitsWhenLeft={() => !hasRepliedLeaving()}
       isOnItsWay={isSending}
       group_id={audience?.group.id}
       createSuccess={sentCount + arrivedCount}

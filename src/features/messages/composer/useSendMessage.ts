@@ -101,11 +101,16 @@ export function useSendMessage(surroundings: Surroundings) {
     submit.current?.(text);
   };
   // Who leaves right after the press takes the page along before it has answered.
-  const leave = useEffectEvent(() => submit.current?.(readHeldText()));
+  const hasRepliedLeaving = useRef(false);
+  const leave = useEffectEvent(() => {
+    hasRepliedLeaving.current = submit.current !== undefined && surroundings.thread !== undefined;
+    submit.current?.(readHeldText());
+  });
   useEffect(() => () => leave(), []);
   return {
     send,
     isSending: request.isSending,
     sentCount: request.sent + replyCount, // each change empties the composer
+    hasRepliedLeaving: () => hasRepliedLeaving.current,
   };
 }

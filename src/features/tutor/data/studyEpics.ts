@@ -3,7 +3,7 @@ import { isRefusal, messageToShow } from '@/common/errors';
 import { lettersOf } from '@/common/sameLetters';
 import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
-import type { TutorAssignmentRecord, TutorCommentRecord, TutorQuizRecord } from '@/records/tutor';
+import type { TutorAssignmentRecord, TutorCommentRecord } from '@/records/tutor';
 import { getOwnId } from '@/store/ownId';
 import type { Made } from '@/store/sending/matching';
 import { changeOnce, sendOnce } from '@/store/sendOnce';
@@ -11,6 +11,7 @@ import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
 
 import { answerPlace, forgetSentText } from '../useUnsentText';
+import { isTaken } from './attemptOnSite';
 import * as actionsOf from './studyActions';
 import { createIdEpic, createTutorEpic } from './tutorRequest';
 import { getTutor } from './tutorSlice';
@@ -109,16 +110,12 @@ export const tutorQuizComplete = createTutorEpic(['TUTOR_QUIZ_COMPLETE_REQUEST']
   call: (api, { id, data }, headers, state) => {
     const attempt = getTutor(state).quizzes.byId.get(String(id))?.quiz_activity?.quiz_attempts?.[0]
       ?.attempt_id;
-    const isTaken = ({ quiz_activity: activity }: TutorQuizRecord) =>
-      activity?.quiz_attempts?.some(
-        ({ attempt_id, attempt_status }) => attempt_id === attempt && attempt_status !== 'attempt_started',
-      ) ?? false;
     return api
       .completeTutorQuiz(id, data, headers)
       .then(quiz => ({ quiz, isLate: false }))
       .catch(async (error: unknown) => {
         const quiz = await api.getTutorSingleQuiz(id, headers).promise.catch(() => undefined);
-        if (attempt !== undefined && quiz && isTaken(quiz)) return { quiz, isLate: isRefusal(error) };
+        if (quiz && isTaken(quiz, attempt)) return { quiz, isLate: isRefusal(error) };
         throw error;
       });
   },

@@ -32,11 +32,18 @@ const useUnsent = createUnsent<LeftAttachments>({
 
 const namesOf = (left: LeftAttachments) => [...idsOf(left), left.gif?.image?.url];
 
-onArrival((_text, files) =>
-  useUnsent.forgetWhere(
-    left => left.wasOnItsWay === true && filesIn(namesOf(left)).some(name => files.includes(name)),
-  ),
-);
+let arrived: readonly string[] = []; // what the site has taken last: its page may close before it is emptied
+
+/** An upload goes out once, a GIF as often as the member likes. */
+const isSent = (left: LeftAttachments) =>
+  (left.wasOnItsWay === true || idsOf(left).length > 0) &&
+  filesIn(namesOf(left)).some(name => arrived.includes(name));
+
+onArrival((_text, files) => {
+  if (files.length === 0) return;
+  arrived = files;
+  useUnsent.forgetWhere(isSent);
+});
 
 /** Puts what has left a composer, and hasn't arrived, where the next one finds it. */
 export function giveBack(state: RootState, place: string, lost: LeftAttachments) {
@@ -64,9 +71,9 @@ interface Held {
 }
 
 /**
- * Keeps what is attached in case the app ends, and brings it back. Once the page has closed nothing of it is kept, as it
- * takes its files off the site, with two exceptions: a post that is on its way may fail, and a page that the end of the
- * session has closed is wanted again.
+ * Keeps what is attached in case the app ends, and brings it back. A page that asks before it closes takes its files off
+ * the site: nothing is kept after it, but what is on its way and may fail, and what the end of the session or another site
+ * has closed.
  */
 export function useKeptAttachments(
   props: CreatePostProps,
@@ -115,10 +122,11 @@ export function useKeptAttachments(
       unsent.secure(now && { ...now, wasOnItsWay: wasSent.current });
   }, [keptAt, unsent, now, isOnItsWay]);
   const keep = useEffectEvent(() => {
-    if (keptAt !== undefined && now) unsent.keep({ ...now, wasOnItsWay: isOnItsWay });
+    const left = now && { ...now, wasOnItsWay: isOnItsWay };
+    if (keptAt !== undefined && left && !isSent(left)) unsent.keep(left);
   });
   const leave = useEffectEvent(() => {
-    if (isOnItsWay && !isCutOff.current) keep();
+    if ((isOnItsWay || props.waitsWhenLeft?.()) && !isCutOff.current) keep();
   });
   useEffect(() => {
     // The app closes the page by itself, and the member may come back.

@@ -88,6 +88,8 @@ export interface CreatePostProps {
    * again at a second try: they would come back beside what has arrived.
    */
   keptAt?: string;
+  /** For pages that close without a question, and keep their text: whether what is attached waits there, too. */
+  waitsWhenLeft?(): boolean;
   isOnItsWay?: boolean; // it goes on without the page, and may yet fail
   hasArrived?: boolean; // what was on its way when the page closed last
   pollId?: number | null;

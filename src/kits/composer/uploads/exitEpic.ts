@@ -41,7 +41,7 @@ const holdsAny = ({ mediaResult, mediaLoading, mediaFailed }: MediaUploads | Vid
 export const deleteUploadedAfterExitingActivity: Epic = (actions, store) =>
   actions.pipe(
     filter(on('ACTIVITY_POST_EXIT')),
-    mergeMap(() => {
+    mergeMap(({ keepsUploads }) => {
       const state = store.getState();
       const { media, videos, files } = state;
       const resets = [
@@ -51,6 +51,6 @@ export const deleteUploadedAfterExitingActivity: Epic = (actions, store) =>
           ? [fileReset()]
           : []),
       ];
-      return from([...unposted(state), ...resets]);
+      return from([...(keepsUploads ? [] : unposted(state)), ...resets]);
     }),
   );

@@ -71,7 +71,7 @@ export function useAttempt(place: QuizPlace) {
   });
   useAnswersLeft(quizId);
 
-  const start = useStart(place, {
+  const { press, isLooking } = useStart(place, {
     form,
     time,
     onStart: byMember => change({ type: 'begun', byMember }),
@@ -126,6 +126,7 @@ export function useAttempt(place: QuizPlace) {
     },
   });
 
+  const isStarting = isLooking || quizStartLoading || place.completing || !time.isKnown;
   return {
     ...state,
     form,
@@ -137,11 +138,11 @@ export function useAttempt(place: QuizPlace) {
     isKeyboardOpen: keyboardShown,
     secondsBefore: time.before,
     hasTimeRun: time.isKnown && time.before > 0,
-    isStarting: quizStartLoading || place.completing || !time.isKnown,
+    isStarting,
     refs: { ...sheets, countdown, focusHolder },
     start() {
       if (quizVM.formActivated && !form.check()) return;
-      if (!quizStartLoading && !place.completing && time.isKnown) start(true);
+      if (!isStarting) void press();
     },
     back() {
       if (!place.completing) move(-1);

@@ -4,7 +4,6 @@ import { getApi } from '@/api/getApi';
 import { ofThisSession } from '@/api/session';
 import { t } from '@/config/languages/i18n';
 import { useEffectEvent } from '@/platform/useEffectEvent';
-import type { QuizQuestionRecord } from '@/records/learndash';
 import { useAppStore } from '@/store/hooks';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -25,7 +24,7 @@ interface Attempt {
 }
 
 interface Taken {
-  shown: QuizQuestionRecord | undefined; // the question that the member was at
+  card: number; // of the question that the member was at, or of an earlier one that they haven't seen
   isShownNews: boolean;
   hasOwn: boolean; // answers that the site doesn't have yet
   hasNews: boolean;
@@ -84,12 +83,16 @@ export function useCatchingUp(place: QuizPlace, attempt: Attempt) {
     store.dispatch(quizStartSuccess(quizId, together, { questions: together, record, tries }));
     for (const { question, own } of merged)
       if (own) store.dispatch(quizAnswerStateChanged(quizId, question.index, own, place.courseId));
-    const shown = merged.find(
-      ({ question }) => question.id === before.questions[latest.current.card - 1]?.id,
-    );
+    const at = latest.current.card - 1;
+    const shown = merged.find(({ question }) => question.id === before.questions[at]?.id);
+    // The other device may have got another order, and some quizzes have no way back.
+    const isUnseen = (id: number) => before.questions.findIndex(question => question.id === id) > at;
+    const unseen = merged
+      .slice(0, shown ? merged.indexOf(shown) : 0)
+      .find(({ question, isNews }) => !isNews && isUnseen(question.id));
     const hasNews = merged.some(({ isNews }) => isNews);
     setTaken({
-      shown: shown?.question,
+      card: (unseen ?? shown)?.question.index ?? 0,
       isShownNews: shown?.isNews ?? false,
       hasOwn: merged.some(({ isNewer }) => isNewer),
       hasNews,

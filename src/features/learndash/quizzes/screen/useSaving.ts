@@ -34,14 +34,14 @@ export function useSaving(place: QuizPlace, attempt: Attempt) {
     card,
     readForm: attempt.readForm,
     isBusy: attempt.isBusy,
-    onTaken({ shown, isShownNews, hasOwn, hasNews }) {
+    onTaken({ card: own, isShownNews, hasOwn, hasNews }) {
       const resumed = resumeAttempt(quizVM.quizSavedAnswers, questions);
       review.merge(resumed);
       if (hasOwn) autosave.repeat();
       else autosave.rest();
       const isFollowing = hasNews && !hasOwn;
       if (isFollowing) attempt.onFollowing();
-      const further = Math.max(shown?.index ?? 0, isFollowing ? (resumed?.card ?? 0) : 0); // some quizzes have no way back
+      const further = Math.max(own, isFollowing ? (resumed?.card ?? 0) : 0); // some quizzes have no way back
       attempt.onCaughtUp(further, isShownNews);
     },
   });

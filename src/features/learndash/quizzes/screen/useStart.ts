@@ -1,11 +1,15 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 import { useEndOf } from '@/ui/sharedHooks/useEndOf';
+import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
+import { tell } from '@/ui/toasts/tell';
 
+import { renewQuiz } from '../attemptOnSite';
 import { quizReset, quizStartRequested } from '../quizActions';
 import { isFlawless, type useFormValues } from './quizForm';
 import type { QuizPlace } from './useQuizPlace';
@@ -43,6 +47,28 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     );
   };
 
+  const isUnderWay = quizVM.quizSavedAnswers.items !== undefined; // wherever it was begun
+  const [isLooking, setLooking] = useState(false);
+  const [seen, setSeen] = useState<{ wasUnderWay: boolean }>(); // by the time it is set, the newest record is drawn
+  const press = useOneAtATime(async () => {
+    if (quizVM.quizSaving) {
+      setLooking(true);
+      await dispatch(renewQuiz(place));
+      setLooking(false);
+    }
+    setSeen({ wasUnderWay: isUnderWay });
+  });
+  const goOn = useEffectEvent((wasUnderWay: boolean) => {
+    if (isUnderWay !== wasUnderWay) tell(t(isUnderWay ? 'quiz:wentOnElsewhere' : 'quiz:lateTitle'));
+    if (isUnderWay || !wasUnderWay) start(true); // whoever wanted to go on may not want to begin anew
+  });
+  useEffect(() => {
+    if (seen) goOn(seen.wasUnderWay);
+  }, [seen]);
+  useAppReturn(() => {
+    if (!hasStarted.current) void dispatch(renewQuiz(place));
+  });
+
   const hasTimeRun = attempt.time.before > 0;
   const isWanted = takeAgain || hasTimeRun || Boolean(quizVM.autoStart);
   const isReady = attempt.time.isKnown && !place.loading && !place.completing;
@@ -70,5 +96,5 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     const isStarted = store.getState().singleQuizQuestions?.questions.has(String(quizId));
     if (isStarted) dialogs.alert(t('quiz:noQuestions')); // else a toast tells what went wrong
   });
-  return start;
+  return { press, isLooking };
 }

@@ -6,8 +6,11 @@ import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
+import { askIfTaken } from '../../data/attemptOnSite';
 import { tutorQuizCompleteRequest } from '../../data/studyActions';
 import { getTutorSettings } from '../../data/tutorSelectors';
 import { getTutor } from '../../data/tutorSlice';
@@ -27,16 +30,25 @@ function useSubmission(
   const dispatch = useAppDispatch();
   const handIn = useAppSelector(state => getTutor(state).quizzes.handIns.get(String(quiz.id)));
   const [isSubmitted, setSubmitted] = useState(false);
+  const end = (isLate = false) => {
+    onTaken();
+    if (!navigation.isFocused()) return;
+    if (isLate) dialogs.alert(t('quiz:lateTitle'), t('quiz:lateMessage'));
+    navigation.dispatch(navigateAction({ name: 'TutorQuizResultScreen', params: { quizId: quiz.id } }));
+  };
   const request = useOwnRequest(
     requestOf(handIn),
-    () => {
-      onTaken();
-      if (!navigation.isFocused()) return;
-      if (handIn?.isLate) dialogs.alert(t('quiz:lateTitle'), t('quiz:lateMessage'));
-      navigation.dispatch(navigateAction({ name: 'TutorQuizResultScreen', params: { quizId: quiz.id } }));
-    },
+    () => end(handIn?.isLate),
     () => setSubmitted(false),
   );
+  const latest = useLatest({ isSubmitted, end });
+  useAppReturn(async () => {
+    if (isSubmitted) return;
+    const isTaken = await dispatch(askIfTaken(quiz.id, attemptIdOf(quiz))).catch(() => false);
+    if (!isTaken || latest.current.isSubmitted) return;
+    setSubmitted(true);
+    latest.current.end(true);
+  });
   const submit = (isAbandoned = false) => {
     if (handIn?.state === 'underWay') return;
     const attemptId = attemptIdOf(quiz);
