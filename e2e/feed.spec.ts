@@ -135,6 +135,29 @@ test('offline, the feed opens as it was', async ({ page, site }) => {
   await expect(post(page, varnish)).toBeVisible();
 });
 
+test('what is new when the app is taken up again moves nothing that is being read', async ({
+  page,
+  site,
+}) => {
+  const tell = (state: 'background' | 'active') =>
+    page.evaluate(next => window.platformTest?.raise('appState', next), state);
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const read = post(page, varnish);
+  await read.hover();
+  await page.waitForTimeout(1000); // rows are drawn a few at a time
+  await page.mouse.wheel(0, 600); // past the pinned post, which stays the first
+  await page.waitForTimeout(500);
+  const before = await read.boundingBox();
+  await tell('background');
+  for (const content of ['Low water', 'High water'])
+    await site.control.as('ben').post('fenwix/v1/activity', { post_title: 'Tide', content });
+  await tell('active');
+  await expect(post(page, 'High water')).toBeAttached();
+  const now = await read.boundingBox();
+  expect(Math.abs((now?.y ?? 0) - (before?.y ?? 0))).toBeLessThan(3);
+});
+
 test('what is wrong with a sign-in is said in a sentence, and the name stays', async ({ page, site }) => {
   await page.goto('/');
   const cases = [

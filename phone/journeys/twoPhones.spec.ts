@@ -231,6 +231,24 @@ test('what comes while the phone lies aside is unread until the member is back, 
   await member.read('This group is private');
 });
 
+test('a feed that is taken up again drops what the member may no longer read, and waits calmly for the site', async ({
+  start,
+  site,
+}) => {
+  const ben = site.control.as('ben');
+  const place = { component: 'groups', primary_item_id: 100_002 };
+  await ben.post(`${path}/activity`, { post_title: 'The lock', content: 'It is new', ...place });
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.read('It is new');
+  phone.device.go('back');
+  await ben.delete(`${path}/groups/100002/members/${maya}`);
+  await site.control.fault({ match: { path: `${path}/activity` }, times: 1, answer: { cut: 'before' } });
+  phone.device.go('front');
+  await member.gone('It is new');
+  expect(phone.dialogs.toasts).toEqual([]);
+});
+
 test('what was begun in a conversation can be copied once nobody may write there, and waits in a group’s', async ({
   start,
   site,

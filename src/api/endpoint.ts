@@ -5,6 +5,8 @@ import { isReadable, loadLaterTypes, readAnswer } from '@/records/readRecord';
 
 import type { RestClient } from './AxiosApi';
 import { type Cancelable, toCancelable } from './cancelable';
+import { withMovedRows } from './movedRows';
+import { isAskedPatiently, untilAnswered } from './patience';
 import type { ApiResponse, HeaderValues, HttpMethod, RequestBody, Validator } from './request';
 import {
   arrayOfObjectsValidation,
@@ -101,13 +103,14 @@ export class Endpoint<A extends Arguments, R> {
     const { method = route.method, path = route.path, ids, data, headers, as, isAbsolute } = sent;
     const source = new AbortController();
     const place = `${route.base}${ids ? fillIn(path, ids) : path}`;
-    const common = [place, data, source.signal] as const;
     const signed = [as?.accessToken, as?.appId, as?.appVersion, validator] as const;
-    const send = () =>
+    const send = (query: RequestBody | undefined) =>
       !as
         ? client.request(
             method,
-            ...common,
+            place,
+            query,
+            source.signal,
             validator,
             headers,
             isAbsolute,
@@ -116,11 +119,15 @@ export class Endpoint<A extends Arguments, R> {
             sent.onLeave,
           )
         : method === 'get'
-          ? client.requestGet(...common, ...signed)
-          : client.requestPost(...common, ...signed, headers);
+          ? client.requestGet(place, query, source.signal, ...signed)
+          : client.requestPost(place, query, source.signal, ...signed, headers);
     // Nothing is asked or changed whose answer couldn't be read.
-    const sending = isReadable(name) ? send() : loadLaterTypes().then(send, withoutLine);
-    const answer = method === 'get' ? sending.catch(error => asEndOfList(error, data)) : sending;
+    const sendReadable = (query = data) =>
+      isReadable(name) ? send(query) : loadLaterTypes().then(() => send(query), withoutLine);
+    const readPage = (query: object) => sendReadable(query).catch(error => asEndOfList(error, query));
+    const read = () => withMovedRows(place, (data ?? {}) as object, readPage);
+    const ask = () => (isAskedPatiently() ? untilAnswered(read, source.signal) : read());
+    const answer = method === 'get' ? ask() : sendReadable();
     return toCancelable(() => source.abort(), answer.then(this.read) as Promise<R>);
   }
 }

@@ -14,14 +14,14 @@ export const isWriting = () => underWay.size > 0;
 export const nameChange = () => change;
 
 /** Until the site has answered, or the session ends: then nobody hears the answer any more. */
-export function asWrite<T>(sent: Promise<T>): Promise<T> {
+export function asWrite<T>(sent: Promise<T>, changesScreens = true): Promise<T> {
   const forget = onSessionEnd(() => underWay.delete(sent));
   const end = () => {
     forget();
     underWay.delete(sent);
   };
   underWay.add(sent);
-  begun += 1;
+  if (changesScreens) begun += 1;
   sent.then(end, end);
   return sent;
 }

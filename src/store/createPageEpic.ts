@@ -1,11 +1,15 @@
-import type { Cancelable } from '@/api/cancelable';
+import { type Cancelable, toCancelable } from '@/api/cancelable';
+import { hasReadOn, isAskedPatiently } from '@/api/patience';
 import type { ApiResponse } from '@/api/request';
+import { readNewest } from '@/api/writes';
 import { errorToAction } from '@/common/errors';
 
 import type { AnyAction } from './actions';
 import { createEpic, type RequestSpec } from './createEpic';
 import type { Dependencies } from './epic';
 import { type ListPage, listPageOf, type ListRequest } from './listActions';
+import { newRows } from './listState';
+import { unlessPatient } from './requests';
 import type { RootState } from './state';
 
 export interface PageSpec<A, R> {
@@ -26,17 +30,37 @@ export interface PageSpec<A, R> {
   afterModifications?: RequestSpec<A, ListPage<R>>['afterModifications'];
 }
 
+const mostAtOnce = 5; // pages, up to which a list grows by being asked for anew
+
+/** One page in place of several that follow each other. The list may end before the last. */
+const joined = <R>(pages: readonly ListPage<R>[]): ListPage<R> =>
+  pages.reduce((all, next) => ({
+    ...next,
+    page: next.records.length > 0 ? next.page : all.page,
+    records: [...all.records, ...newRows(all.records, next.records)],
+  }));
+
 /** Loads a list page by page. What is asked of it last takes the place of a page on its way. */
 export const createPageEpic = <A extends ListRequest, R>(type: string, spec: PageSpec<A, R>) =>
   createEpic<A, ListPage<R>>({
     trigger: (action: AnyAction, state: RootState): action is A & AnyAction =>
       action.type === type && (spec.mayLoad?.(action as unknown as A, state) ?? true),
-    loadingActionBuilder: spec.loading,
+    loadingActionBuilder: action => unlessPatient(spec.loading(action)),
     requestPromiseBuilder(action, state, api) {
-      const page = action.refresh ? 1 : spec.nextPage(action, state);
-      return spec
-        .fetch(api, page, action, state)
-        .then(answer => spec.pageOf?.(answer, page) ?? listPageOf(answer, page, spec.perPage));
+      const next = spec.nextPage(action, state);
+      const read = (page: number) =>
+        spec
+          .fetch(api, page, action, state)
+          .then(answer => spec.pageOf?.(answer, page) ?? listPageOf(answer, page, spec.perPage));
+      if (!action.refresh) return read(next);
+      if (!isAskedPatiently()) return read(1);
+      // Nobody has asked for a shorter list. New rows have moved the last ones onto the next page, where some may read.
+      const length = hasReadOn() && next <= mostAtOnce ? next : Math.max(1, next - 1);
+      return readNewest(() => {
+        const pages = Array.from({ length }, (_, at) => read(at + 1));
+        const cancel = () => pages.forEach(page => page.cancel());
+        return toCancelable(cancel, Promise.all(pages.map(page => page.promise)).then(joined));
+      });
     },
     successActionBuilder: spec.success,
     errorActionBuilder: (error, _state, action) =>

@@ -15,6 +15,8 @@ import {
   tap,
 } from 'rxjs';
 
+import { isAskedPatiently } from '@/api/patience';
+
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from './actions';
 
 /** The trigger of a request: every action of the type starts one, or those that pass the test. */
@@ -32,6 +34,10 @@ export const newestOf = <A, E>(
     groupBy(request => String(thingOf(request))),
     mergeMap(requests => requests.pipe(switchMap(run))),
   );
+
+/** Tells that a request is under way. Of what the member hasn't asked for nothing shows before it has come. */
+export const unlessPatient = (loading: AnyAction): AnyAction =>
+  isAskedPatiently() ? { type: 'NOTHING' } : loading;
 
 /** What is under way ends with any of these actions. */
 export const until =

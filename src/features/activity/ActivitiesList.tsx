@@ -108,6 +108,7 @@ export function ActivitiesList(props: Props) {
         After={After}
         headerExtraHeight={hasPromptRoom ? promptHeight : 0}
         enableManualLoad={!isAutoload}
+        shouldRefreshOnReturn
         headerProps={headerProps}
         headerAction={openPrompt}
         onSearchCallback={clearReactionState}

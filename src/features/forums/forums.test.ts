@@ -168,6 +168,10 @@ test('an answer is kept, counted and changed; leaving the composer gives it up',
   await maya.ask(repliesRequestedWithPendingReply({ id: varnish }, id), 'REPLIES_LOADING_SUCCESS');
   expect(getRepliesCache(maya.store.getState()).get(String(id))?.content?.raw).toBe('Oil.');
 
+  const tomas = site.control.as('tomas');
+  await tomas.post(`fenwix/v1/reply/action/${id}`, { action: 'trash', value: true });
+  await maya.ask(change, 'NEW_REPLY_FAILURE'); // the site takes it, and shows it to nobody
+
   await maya.ask(reply(varnish, ''), 'NEW_REPLY_FAILURE');
   const stopped = maya.ask(reply(varnish, 'Never mind.'), 'NEW_REPLY_LOADING_STOPPED', 'NEW_REPLY_SUCCESS');
   maya.store.dispatch(newReplyExit());

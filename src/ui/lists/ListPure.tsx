@@ -83,6 +83,7 @@ function spinnerOffset<T>(props: Props<T>, headerHeight: number): number {
   return props.progressViewOffsetAndroid ?? usual + (props.stickyFilters ? 20 : 0);
 }
 
+const firstRow = { minIndexForVisible: 0 };
 const hasRows = (value: readonly unknown[] | undefined) => Array.isArray(value) && value.length > 0;
 const noSearch = { advancedSearchParams: {}, advancedSearchValues: {} };
 /** For a search: there may be plenty without it. */
@@ -108,12 +109,18 @@ function DrawnList<T>(props: Props<T>) {
 
   const geometry = useListGeometry(props, { isMainScreen, hasFilterBar, isRefreshing });
   const { headerHeight, isOutside, search } = geometry;
+  const [isHeld, hold] = useState(false);
   const utils = useListRequests({
     ...props,
     filter,
     searchTerm,
     advancedSearchParams: advanced.advancedSearchParams,
     isFocused: useIsFocused(),
+    beginRenewal() {
+      const isReadOn = geometry.adjustedScroll.get() > 0;
+      hold(isReadOn);
+      return isReadOn;
+    },
   });
   const count = props.getCount?.(filter);
   useEffect(() => {
@@ -151,7 +158,6 @@ function DrawnList<T>(props: Props<T>) {
     loaded,
     loading: state === 'loading' || (isFirstSmall && isRefreshing),
     refreshing: isRefreshing && !isFirstSmall,
-    hideRefreshControlOnLiveEvents: props.shouldRefreshOnReturn,
     errorMessage,
     isAnswered,
     onRetry,
@@ -179,6 +185,8 @@ function DrawnList<T>(props: Props<T>) {
     ListComponent: sections ? AnimatedSectionList : AnimatedVirtualizedList,
     keyboardShouldPersistTaps: 'handled',
     extraData: props.extraData,
+    // What comes without the member moves nothing that is being read.
+    maintainVisibleContentPosition: isHeld && !isRefreshing ? firstRow : undefined,
     contentInset: !isIos && sections ? { top: 0 } : (contentInset ?? { top: headerHeight }),
     contentOffset: props.contentOffset ?? { x: 0, y: -headerHeight },
     refreshColor: colors.textIconColor,

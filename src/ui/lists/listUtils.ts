@@ -1,6 +1,7 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { patiently } from '@/api/patience';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Easing, useSharedValue, withTiming } from '@/platform/animation';
@@ -66,6 +67,10 @@ export function getListUtils(list: ListRequests) {
       if (condition !== false) requestSoon(true);
     },
     listRefresh: () => requestSoon(true),
+    /** Asks anew without the member: until the answer has come nothing shows, nor if it fails. */
+    listRenew(isReadOn: boolean) {
+      if (isLoaded && isIdle) patiently(() => request(true), isReadOn ? 'further on' : 'top');
+    },
     listLoadMore() {
       if (isLoaded && isIdle && !isLastPage && !error) requestSoon(false);
     },

@@ -12,6 +12,7 @@ interface Options extends ListRequests {
   additionalCondition?: boolean; // exactly false: nothing is loaded at first
   shouldRefreshOnBack?: boolean;
   shouldRefreshOnReturn?: boolean; // to the app
+  beginRenewal?(): boolean; // whether the member has read on
   isFocused: boolean;
   onSearchCallback?(): void;
   filtersChangedCallback?(count: number | undefined): void;
@@ -29,7 +30,7 @@ export function useListRequests(list: Options) {
   const isMounted = useIsMount();
 
   const loadFirst = useEffectEvent(() => utils.listOnMount(additionalCondition));
-  useEffect(() => onNextFrame(() => loadFirst()), [online, showAdvancedSearch, additionalCondition]);
+  useEffect(() => onNextFrame(() => loadFirst()), [showAdvancedSearch, additionalCondition]);
 
   const search = useEffectEvent(() => utils.listOnSearch());
   const tellSearch = useEffectEvent(() => list.onSearchCallback?.());
@@ -60,13 +61,22 @@ export function useListRequests(list: Options) {
 
   const lastLoadedPage = list.getLastLoadedPage(filter);
   const renew = useEffectEvent(() => {
-    // Whoever has read on to a later page stays there.
-    if (online && lastLoadedPage === 1 && list.getLoadingState(filter) === 'idle') utils.listRefresh();
+    utils.listRenew(list.beginRenewal?.() ?? true);
   });
   useEffect(
     () => (shouldRefreshOnReturn && isFocused ? followReturns(() => renew()) : undefined),
     [shouldRefreshOnReturn, isFocused],
   );
+  const reconnect = useEffectEvent(() => {
+    if (shouldRefreshOnReturn && lastLoadedPage > 0) renew();
+    else loadFirst();
+  });
+  const wasOnline = useRef(online);
+  useEffect(() => {
+    const isBack = online && !wasOnline.current;
+    wasOnline.current = online;
+    return isBack ? onNextFrame(() => reconnect()) : undefined;
+  }, [online]);
   const isEmpty = online && additionalCondition !== false && !lastLoadedPage && !list.getErrorMessage(filter);
   useEffect(() => (isEmpty ? firstPages.begin() : undefined), [isEmpty]);
   const last = useRef({ filter, lastLoadedPage });

@@ -10,7 +10,7 @@ import {
   groupBy,
   map,
   mergeMap,
-  type Observable,
+  Observable,
   of,
   switchMap,
   takeUntil,
@@ -18,6 +18,7 @@ import {
   timer,
 } from 'rxjs';
 
+import { isAskedPatiently, patiently } from '@/api/patience';
 import type { Id } from '@/common/records';
 import * as actionsOf from '@/kits/blog/bookmarkActions';
 import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from '@/kits/blog/bookmarksSlice';
@@ -283,11 +284,16 @@ export const loadBookmarkedItems: Epic = (actions, store, dependencies) => {
     ),
     newestOf(
       ({ filter: list }) => list,
-      action =>
-        from(readOwnBookmarks(store.getState())).pipe(
-          switchMap(bookmarks => load(action, bookmarks)),
+      action => {
+        const isPatient = isAskedPatiently();
+        return from(readOwnBookmarks(store.getState())).pipe(
+          switchMap(bookmarks => {
+            const page = load(action, bookmarks);
+            return isPatient ? new Observable<AnyAction>(out => patiently(() => page.subscribe(out))) : page;
+          }),
           takeUntil(actions.pipe(filter(on('LOGOUT_SUCCESS')))),
-        ),
+        );
+      },
     ),
   );
 };

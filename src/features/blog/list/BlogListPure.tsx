@@ -204,7 +204,7 @@ export function BlogListPure(props: Props) {
       smallInitialSpinner // with our placeholders in place of the spinner
       holdSearchAnimationWhileRefreshing={false}
       hideFilters={hideFilters}
-      shouldRefreshOnReturn={isSavedItems}
+      shouldRefreshOnReturn={isSavedItems && props.getLastLoadedPage(filter) < 2}
       getListProps={(list: ListPropsRecord<number>) => ({
         ...list,
         keyExtractor,

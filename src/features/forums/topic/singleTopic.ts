@@ -139,9 +139,10 @@ function withPage(state: SingleTopicState, action: ActionOf<'REPLIES_LOADING_SUC
       topLastLoadedReplyPage: page,
       lastLoadedReplyPage: page,
     };
+  const added = response.result.filter(id => !known.includes(id));
   return {
     ...base,
-    replies: isTop ? List(response.result).concat(known) : known.concat(response.result),
+    replies: isTop ? List(added).concat(known) : known.concat(added),
     topLastLoadedReplyPage: isTop ? page : state.topLastLoadedReplyPage || page,
     lastLoadedReplyPage: isTop ? state.lastLoadedReplyPage || page : page,
   };

@@ -13,6 +13,7 @@ import type { RootState } from '@/store/state';
 
 import * as topicActions from '../forum/newTopicActions';
 import { askForReply, askForTopic } from '../lists/singleRequests';
+import { getRepliesCache } from '../topic/repliesCache';
 import * as replyActions from '../topic/singleTopicActions';
 import { attachedIds } from './attached';
 import { authorOf } from './keptPosts';
@@ -76,14 +77,23 @@ const requiredOf = (topic: TopicRecord) => ({
   subscribe: topic.action_states?.subscribed,
 });
 
+const gone = { code: 'bbp_rest_reply_invalid_id', data: { status: 404 } };
+
+const isHidden = ({ action_states: is }: Partial<ReplyRecord> = {}) => Boolean(is?.trash || is?.spam);
+
 export const newReply = createSendEpic({
   request: 'NEW_REPLY_REQUESTED',
   exit: 'NEW_REPLY_EXIT',
   isSending: ({ singleTopic }) => singleTopic.newReplyLoading,
   send(api, args: replyActions.WrittenReply, state) {
     const { edit, edit_reply_id: id = 0, topicId: parent, replyTo, content = '' } = args;
+    const wasHidden = isHidden(getRepliesCache(state).get(String(id)));
     const update = (text: string | undefined) =>
-      api.updateReply({ ...args, content: text, edit_reply_id: id });
+      api.updateReply({ ...args, content: text, edit_reply_id: id }).then(reply => {
+        // Sites also take corrections of what a moderator has put away meanwhile, where nobody reads them.
+        if (isHidden(reply) && !wasHidden) throw gone;
+        return reply;
+      });
     // A forum takes no reply without a text: one that its author has left alone goes as it is by now.
     if (edit && args.content === undefined)
       return askForReply(api, state, parent, id).then(reply => update(reply && textOf(reply)));

@@ -3,7 +3,7 @@ import { List } from 'immutable';
 import type { ForumRecord } from '@/records/forums';
 import type { GroupRecord } from '@/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import type { LoadingState } from '@/store/listState';
+import { type LoadingState, newRows } from '@/store/listState';
 
 /** A plain list of groups, for customers' own code: no screen of the app reads it. */
 interface GroupsState {
@@ -57,7 +57,7 @@ function withPage(state: GroupsState, action: ActionOf<'GROUPS_LOADING_SUCCESS'>
   const base = state.restoredState ? initial : state;
   return {
     ...base,
-    cache: refresh ? List(records) : base.cache.concat(records),
+    cache: refresh ? List(records) : base.cache.concat(newRows(base.cache, records)),
     lastLoadedPage: param.page,
     isLastPage: records.length < param.per_page,
     groupsLoading: 'idle',

@@ -91,6 +91,7 @@ export function GroupsList(props: GroupsListProps) {
   return (
     <ListPure
       {...props}
+      shouldRefreshOnReturn
       getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText, ...listProps })}
     />
   );

@@ -88,6 +88,7 @@ export function AlbumsList({ owner, ownerId, isOwnAccount, mayCreate, ...props }
       data={rows}
       fetchRequest={fetchRequest}
       smallInitialSpinner
+      shouldRefreshOnReturn
       getListProps={list => ({
         ...list,
         keyExtractor,

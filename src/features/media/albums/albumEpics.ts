@@ -4,13 +4,15 @@ import { orGone } from '@/api/orGone';
 import { errorToAction, isGoneError, messageToShow } from '@/common/errors';
 import { getCountFromHeaders, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import type { AnyAction } from '@/store/actions';
+import type { AlbumRecord } from '@/records/media';
+import type { ActionOf, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
+import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage } from '@/store/listState';
 import { orFailure } from '@/store/orFailure';
-import { newestOf, on } from '@/store/requests';
+import { newestOf, on, unlessPatient } from '@/store/requests';
 import { tell } from '@/ui/toasts/tell';
 
 import { deleteOrGone, outcomeOf } from '../single/refusal';
@@ -31,39 +33,35 @@ import {
 const albumsPerPage = 10;
 const photosPerPage = 24;
 
-const fetchAlbums =
-  (owner: AlbumOwner): Epic =>
-  (actions, store, { getApi }) => {
-    const slice = owner === 'userId' ? 'profileAlbums' : 'groupAlbums';
-    return actions.pipe(
-      filter(on(albumListTypes(owner).request)),
-      newestOf(
-        request => request[owner],
-        request => {
-          const { filter: name, refresh } = request;
-          const id = request[owner] ?? '';
-          const state = store.getState();
-          const page = refresh ? 1 : getNestedNextPage(state, slice, id)(name);
-          const query = { page, per_page: albumsPerPage, [owner === 'userId' ? 'user_id' : 'group_id']: id };
-          return concat(
-            of<AnyAction>(albumsLoading(owner, request, id)),
-            asObservable(getApi(state.config).getAlbums(query)).pipe(
-              map(records => {
-                const isLastPage = records.length < albumsPerPage;
-                return albumsSuccess(
-                  owner,
-                  request,
-                  { records, page, isLastPage, count: records.length },
-                  id,
-                );
-              }),
-              orFailure(message => albumsFailure(owner, message, { filter: name, [owner]: id })),
-            ),
-          );
-        },
-      ),
-    );
-  };
+function fetchAlbums(owner: AlbumOwner) {
+  const { request: type } = albumListTypes(owner);
+  const slice = owner === 'userId' ? 'profileAlbums' : 'groupAlbums';
+  type Request = ActionOf<typeof type>;
+  const idIn = (request: Request) => request[owner] ?? '';
+  return createPageEpic<Request, AlbumRecord>(type, {
+    perPage: albumsPerPage,
+    ownerOf: idIn,
+    nextPage: (request, state) => getNestedNextPage(state, slice, idIn(request))(request.filter),
+    fetch: (api, page, request) =>
+      api
+        .getAlbums({
+          page,
+          per_page: albumsPerPage,
+          [owner === 'userId' ? 'user_id' : 'group_id']: idIn(request),
+        })
+        .then(data => ({ status: 200, headers: {}, data, url: '' })),
+    pageOf: ({ data: records }, page) => ({
+      records,
+      page,
+      isLastPage: records.length < albumsPerPage,
+      count: records.length,
+    }),
+    loading: request => albumsLoading(owner, request, idIn(request)),
+    success: (request, answer) => albumsSuccess(owner, request, answer, idIn(request)),
+    failure: (request, message) =>
+      albumsFailure(owner, message, { filter: request.filter, [owner]: idIn(request) }),
+  });
+}
 
 export const fetchProfileAlbums = fetchAlbums('userId');
 export const fetchGroupAlbums = fetchAlbums('groupId');
@@ -94,7 +92,7 @@ export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
           _embed: true,
         };
         return concat(
-          of<AnyAction>(fetchAlbumPhotosLoading(request)),
+          of(unlessPatient(fetchAlbumPhotosLoading(request))),
           asObservable(getApi(state.config).getAlbumMedia(query)).pipe(
             map(({ data, headers }) => {
               const isLastPage = (data.media?.medias.length ?? 0) < photosPerPage;

@@ -193,6 +193,7 @@ export function PhotosGrid(props: Props) {
         {...(editing && { After: undefined, headerExtraHeight: 0 })}
         data={rows}
         smallInitialSpinner
+        shouldRefreshOnReturn={!editing && (!isAlbum || props.getLastLoadedPage(props.filter) < 2)}
         screenTitle={editing ? editTitle : props.screenTitle}
         headerProps={headerProps}
         extraData={selected}

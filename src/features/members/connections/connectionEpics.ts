@@ -25,6 +25,7 @@ import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { FriendshipRecord, MemberRecord } from '@/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
+import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic, Thunk } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedNextPage, getNextPage } from '@/store/listState';
@@ -177,32 +178,20 @@ export const removeFriend = createEpic({
     ),
 });
 
-type FriendsAsked = ActionOf<'FRIENDS_FETCH_REQUESTED'>;
-
-export const loadFriendsToList = createEpic<FriendsAsked, ApiResponse<MemberRecord[]> & { page: number }>({
-  trigger: (action: AnyAction, state: RootState): action is FriendsAsked & AnyAction =>
-    isAction(action, 'FRIENDS_FETCH_REQUESTED') &&
-    nestedListRequestFilter(() => state, 'profileFriends', action.userId, action),
-  loadingActionBuilder: ({ filter, refresh, userId }) => friendsLoading(filter, refresh, userId),
-  requestPromiseBuilder({ filter, subfilters, refresh, userId }, state, api) {
-    const page = refresh ? 1 : getNestedNextPage(state, 'profileFriends', userId)(filter);
-    const query = { per_page: friendsPerPage, page, search_terms: '', user_id: userId };
-    return api
-      .fetchMembersFull({ ...query, ...subfilters, scope: 'personal' })
-      .then(answer => ({ ...answer, page }));
+export const loadFriendsToList = createPageEpic<ActionOf<'FRIENDS_FETCH_REQUESTED'>, MemberRecord>(
+  'FRIENDS_FETCH_REQUESTED',
+  {
+    perPage: friendsPerPage,
+    ownerOf: ({ userId }) => userId,
+    mayLoad: (action, state) => nestedListRequestFilter(() => state, 'profileFriends', action.userId, action),
+    nextPage: ({ filter, userId }, state) => getNestedNextPage(state, 'profileFriends', userId)(filter),
+    fetch(api, page, { subfilters, userId }) {
+      const query = { per_page: friendsPerPage, page, search_terms: '', user_id: userId };
+      return api.fetchMembersFull({ ...query, ...subfilters, scope: 'personal' });
+    },
+    loading: ({ filter, refresh, userId }) => friendsLoading(filter, refresh, userId),
+    success: ({ filter, refresh, userId, searchTerm }, { records, page, isLastPage, count }) =>
+      friendsSuccess(records, filter, page, isLastPage, refresh, userId, count, searchTerm),
+    failure: ({ filter, userId }, message) => friendsFail(message, filter, userId),
   },
-  successActionBuilder: ({ filter, refresh, userId, searchTerm }, { data, headers, page }) =>
-    friendsSuccess(
-      data,
-      filter,
-      page,
-      data.length < friendsPerPage,
-      refresh,
-      userId,
-      getCountFromHeaders(headers),
-      searchTerm,
-    ),
-  errorActionBuilder: (error, _state, { filter, userId }) =>
-    errorToAction(error, message => friendsFail(message, filter, userId)),
-  newestOf: ({ filter, userId }) => `${userId} ${filter}`,
-});
+);

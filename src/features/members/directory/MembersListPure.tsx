@@ -92,6 +92,10 @@ export function MembersListPure(props: Props) {
     [isInProfile],
   );
   return (
-    <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })} />
+    <ListPure
+      {...props}
+      shouldRefreshOnReturn
+      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
+    />
   );
 }

@@ -19,11 +19,11 @@ import {
   type SearchParams,
 } from '@/kits/people/memberActions';
 import type { MemberRecord } from '@/records/members';
-import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { type ActionOf, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
+import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
-import { type ListPage, listPageOf } from '@/store/listActions';
 import { getNextPage } from '@/store/listState';
 import { orFailure } from '@/store/orFailure';
 import { on, unheardOnceNewerOf } from '@/store/requests';
@@ -41,22 +41,15 @@ function fromPairs(pairs: SearchParams = []): Record<string, string | string[]> 
   return byName;
 }
 
-const pageOf = ({ refresh, filter }: PageRequest, state: RootState) =>
-  refresh ? 1 : getNextPage(state, 'members')(filter);
-
-export const loadMembersToList = createEpic<PageRequest, ListPage<MemberRecord>>({
-  trigger: (action: AnyAction, state: RootState): action is PageRequest & AnyAction =>
-    isAction(action, 'MEMBERS_FETCH_REQUESTED') && listRequestFilter(() => state, 'members', action),
-  loadingActionBuilder: ({ filter, refresh }) => membersLoading(filter, refresh),
-  requestPromiseBuilder(action, state, api) {
-    const page = pageOf(action, state);
-    const query = { ...getMembersParamFactory(action, page), ...fromPairs(action.searchParams) };
-    return api.fetchMembersFull(query).then(answer => listPageOf(answer, page, perPage));
-  },
-  successActionBuilder: membersSuccess,
-  errorActionBuilder: (error, _state, { filter }) =>
-    errorToAction(error, message => membersFail(message, filter)),
-  newestOf: ({ filter }) => filter,
+export const loadMembersToList = createPageEpic<PageRequest, MemberRecord>('MEMBERS_FETCH_REQUESTED', {
+  perPage,
+  mayLoad: (action, state) => listRequestFilter(() => state, 'members', action),
+  nextPage: ({ filter }, state) => getNextPage(state, 'members')(filter),
+  fetch: (api, page, action) =>
+    api.fetchMembersFull({ ...getMembersParamFactory(action, page), ...fromPairs(action.searchParams) }),
+  loading: ({ filter, refresh }) => membersLoading(filter, refresh),
+  success: membersSuccess,
+  failure: ({ filter }, message) => membersFail(message, filter),
 });
 
 export const membersDetails: Epic = (actions, store, { getApi }) =>

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
+import { patiently } from '@/api/patience';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { unreadCount } from '@/ui/header/NotificationIcon';
@@ -58,9 +59,9 @@ export function useNotificationRequests(filter: string) {
 
   // Whoever has read on to a later page stays there.
   const renew = () => {
-    if (isFocused && online && isIdle && lastPage === 1) dispatch(notificationsRequested(filter, true));
+    if (isFocused && isIdle && lastPage === 1) dispatch(notificationsRequested(filter, true));
   };
-  useBell(renew);
+  useBell(() => patiently(renew));
   useAppReturn(renew);
 
   return {

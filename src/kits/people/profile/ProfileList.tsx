@@ -2,6 +2,7 @@ import type { List } from 'immutable';
 import { type ComponentProps, type ComponentType, useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { isAskedPatiently } from '@/api/patience';
 import type { Id } from '@/common/records';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { useSharedValue } from '@/platform/animation';
@@ -61,9 +62,10 @@ export function ProfileList<T extends { id?: Id }>(props: Props<T>) {
   // What was passed, earned or blocked since isn't in it yet. Whoever comes back to a later page stays there.
   const isOpened = useRef(false);
   const online = useAppSelector(({ network }) => network.online);
-  const latest = useLatest({ page, isAtRest: state === 'idle' && online });
+  const latest = useLatest({ page, isIdle: state === 'idle', online });
   const lookAgain = useCallback(() => {
-    const { page: last, isAtRest } = latest.current;
+    const { page: last, isIdle, online: isOnline } = latest.current;
+    const isAtRest = isIdle && (isOnline || isAskedPatiently());
     if (isAtRest && last > 0 && (last === 1 || !isOpened.current)) request(true);
     isOpened.current = true;
   }, [latest, request]);

@@ -2,6 +2,8 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
+import { patiently } from '@/api/patience';
+import { platformTest } from '@/platform/testing/observe';
 import { makeAction } from '@/store/actions';
 import { getListState } from '@/store/listState';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
@@ -72,6 +74,28 @@ test('a feed comes page by page to its end, no post twice, and a refresh starts 
   await load('all', undefined, true);
   expect((await queries()).length).toBe(asked + 1);
   expect(list('all')).toMatchObject({ size: 10, page: 1, isLastPage: false });
+});
+
+test('posts that others delete leave no gap, and go at the next renewal, which waits unseen for the connection', async () => {
+  const ids = () => getActivityIds(maya.store.getState(), 'all');
+  const remove = (at: number) => site.control.as('tomas').delete(`${path}/${ids().get(at)}`);
+  await load('all');
+  await remove(1);
+  await remove(2);
+  await load('all');
+  expect(ids().size).toBe(22);
+  const gone = ids().get(3);
+  await remove(3);
+  await site.control.fault({ match: { path }, times: 3, answer: { status: 502 } });
+  patiently(() => maya.store.dispatch(activitiesRequested('all', undefined, true)), 'further on');
+  await site.control.wait({ match: { path, method: 'GET' }, count: 6 });
+  await new Promise(resolve => setTimeout(resolve, 250)); // the answers are on their way
+  expect(list('all')).toMatchObject({ size: 22, page: 2, loadingState: 'idle', error: null });
+  platformTest.raise('network', { connected: false, type: 'none' });
+  platformTest.raise('network', { connected: true, type: 'wifi' });
+  await maya.ask({ type: 'NOTHING' }, ...done);
+  expect(list('all')).toMatchObject({ size: 30, page: 3 });
+  expect(ids()).not.toContain(gone);
 });
 
 test('what each feed asks for', async () => {

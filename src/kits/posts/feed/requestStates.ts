@@ -62,7 +62,7 @@ const pinRequest = createSimpleLoadingReducer<string>(
 function pinnedPosts(posts: PinnedPosts, action: AnyAction): PinnedPosts {
   // The first page of a feed tells which post is pinned.
   if (isAction(action, 'ACTIVITIES_FETCH_SUCCESS', 'GROUP_ACTIVITIES_FETCH_SUCCESS'))
-    return action.page === 1 ? { ...posts, [action.filter]: action.pinnedPost } : posts;
+    return action.page === 1 || action.refresh ? { ...posts, [action.filter]: action.pinnedPost } : posts;
   if (isAction(action, 'ACTIVITY_PIN_SUCCESS')) {
     const { [action.filter]: _, ...others } = posts;
     return action.action === 'unpin' ? others : { ...posts, [action.filter]: action.pinnedPost };

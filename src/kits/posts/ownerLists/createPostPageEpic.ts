@@ -22,7 +22,9 @@ export const createPostPageEpic = <T extends keyof ActionPayloads>(
     success: (action, answer, state) =>
       spec.success(
         action,
-        answer.page === 1 ? { ...answer, records: withJustSent(answer.records, action, state) } : answer,
+        answer.page === 1 || action.refresh
+          ? { ...answer, records: withJustSent(answer.records, action, state) }
+          : answer,
         state,
       ),
     perPage,
