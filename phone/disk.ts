@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
+import type { Posted } from './services/pushes';
 import type { Sold } from './services/store';
 
 /** What a phone keeps when an app ends: its files, and what the system remembers of it. */
@@ -17,6 +18,8 @@ export class Disk {
   readonly purchases: Sold[] = [];
   /** What the member has answered when the system asked. */
   readonly permissions = new Map<string, boolean>();
+  /** The address of push messages, what it is subscribed to, and what the app has put before the member. */
+  readonly pushes = { token: 'token-1', topics: new Set<string>(), posted: [] as Posted[], badge: 0 };
   /** Whether the app may be laid out from right to left, and has to be. */
   readonly rightToLeft = { isAllowed: true, isForced: false };
 

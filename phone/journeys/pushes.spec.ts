@@ -87,3 +87,45 @@ test('the site and Intercom know where to send messages', async ({ start, site, 
   const heard = (await site.control.log()).some(({ body }) => JSON.stringify(body)?.includes('token-2'));
   expect(heard).toBe(true);
 });
+
+test.describe('on a network of sites', () => {
+  test.use({ preset: 'network' });
+  for (const isCutShort of [false, true])
+    test(`the next member finds no messages of the one who signed out${isCutShort ? ' as the app ended' : ''}`, async ({
+      start,
+      site,
+    }) => {
+      await site.control.row({
+        table: 'notificationChoices',
+        change: { member: 3, values: { global: true } },
+      });
+      const { phone, member } = await start();
+      const signedIn = member.signIn('maya');
+      await member.press('Island Commons');
+      const after = (await site.control.log()).at(-1)?.n;
+      await member.press('Continue');
+      await signedIn;
+      const { pushes } = phone;
+      await member.until('her topics', () => pushes.topics.size > 0);
+      await site.control.wait({ match: { path: 'fenwix-app/auth/v2/app-device', member: 'maya' }, after });
+      const { token } = pushes;
+      pushes.arrive(invitation(site.url), 'active');
+      await member.until('a notification', () => pushes.posted.length > 0);
+
+      await member.press('More');
+      await member.press('Settings');
+      const match = { path: 'fenwix-app/auth/v2/jwt/logout' };
+      if (isCutShort) await site.control.fault({ match, hold: 'sign-out', times: 1 });
+      await member.press('Sign out');
+      if (isCutShort) {
+        await member.until('the way of the sign-out to the site', () => phone.network.waiting > 0);
+        phone.end();
+      }
+      const later = isCutShort ? await start() : { phone, member };
+      const left = () => {
+        const { posted, topics, badge, token: now } = later.phone.pushes;
+        return [posted.length, topics.size, badge, now === token].join();
+      };
+      await later.member.until('a phone without her messages', () => left() === '0,0,0,false');
+    });
+});

@@ -116,3 +116,25 @@ test('of what the phone has kept, a damaged record costs itself alone', async ({
   const { member: later } = await start({ isOnline: false });
   await later.read('Anyone else smelling fresh varnish');
 });
+
+test('other accounts are asked for, whoever is signed in with their provider on the phone', async ({
+  start,
+  site,
+  system,
+}) => {
+  test.skip(system === 'android', 'its build has no sign-ins through other accounts');
+  const answer = await fetch(`${site.url}/wp-json/fenwix-app/core/v1/settings/1?_embed=true`);
+  const { _embedded } = (await answer.json()) as {
+    _embedded: { fx_settings: [{ platform: { social_login: object } }] };
+  };
+  _embedded.fx_settings[0].platform.social_login = { is_enabled: true, enabled_providers: ['microsoft'] };
+  await site.control.settings({ settings: { _embedded } });
+  const { phone, member } = await start();
+  await member.press(/Microsoft$/);
+  const [address, options] = await member.until(
+    'the provider’s page',
+    () => phone.notes.find(({ call }) => call === 'browser for a sign-in')?.details,
+  );
+  expect(address).toContain('prompt=select_account');
+  expect(options).toMatchObject({ preferEphemeralSession: true });
+});

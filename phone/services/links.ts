@@ -38,7 +38,10 @@ export function links(inside: Inside, startedBy: { url?: string }) {
         inside.note('browser', url);
         return { type: inside.system === 'ios' ? 'cancel' : 'opened' };
       },
-      openAuthSessionAsync: async () => ({ type: 'cancel' }),
+      openAuthSessionAsync: async (url: string, _back: string, options: Scope) => {
+        inside.note('browser for a sign-in', url, taken(options));
+        return { type: 'cancel' };
+      },
       warmUpAsync: async () => ({}),
       coolDownAsync: async () => ({}),
     },

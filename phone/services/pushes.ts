@@ -22,12 +22,10 @@ const toResponse = ({ id, content }: Posted) => ({
 export function pushes(inside: Inside, startedBy: { push?: Push; posted?: Posted }) {
   const { system, disk } = inside;
   const isIos = system === 'ios';
-  const posted: Posted[] = [];
+  const kept = disk.pushes;
+  const { posted, topics } = kept;
   let emitter: NativeModule | undefined;
   let lastResponse = startedBy.posted && toResponse(startedBy.posted);
-  let token = 'token-1';
-  let badge = 0;
-  const topics = new Set<string>();
   /** Firebase's half keeps events until somebody listens. */
   const heard = new Set<string>();
   const waiting: [event: string, value: object][] = [];
@@ -59,10 +57,10 @@ export function pushes(inside: Inside, startedBy: { push?: Push; posted?: Posted
         isDeliveryMetricsExportToBigQueryEnabled: false,
         isRegisteredForRemoteNotifications: false,
       }),
-      getToken: async () => token,
+      getToken: async () => kept.token,
       deleteToken: async () => {
-        inside.note('push token deleted', token);
-        token = `${token}+`;
+        inside.note('push token deleted', kept.token);
+        kept.token = `${kept.token}+`;
       },
       getAPNSToken: async () => (isIos ? 'a1b2c3d4e5f60718' : null),
       getInitialNotification: async () => startedBy.push ?? null,
@@ -123,9 +121,9 @@ export function pushes(inside: Inside, startedBy: { push?: Push; posted?: Posted
       },
     },
     ExpoBadgeModule: {
-      getBadgeCountAsync: async () => badge,
+      getBadgeCountAsync: async () => kept.badge,
       setBadgeCountAsync: async (count: number) => {
-        badge = count;
+        kept.badge = count;
         return true;
       },
     },
@@ -138,10 +136,10 @@ export function pushes(inside: Inside, startedBy: { push?: Push; posted?: Posted
     posted,
     topics,
     get badge() {
-      return badge;
+      return kept.badge;
     },
     get token() {
-      return token;
+      return kept.token;
     },
     /** A message from the site, as it meets the app in this state. */
     arrive(push: Push, state: AppState) {
@@ -159,8 +157,8 @@ export function pushes(inside: Inside, startedBy: { push?: Push; posted?: Posted
     },
     /** Firebase changes the token now and then. */
     renewToken(next: string) {
-      token = next;
-      tell('messaging_token_refresh', { token });
+      kept.token = next;
+      tell('messaging_token_refresh', { token: next });
     },
   };
 }

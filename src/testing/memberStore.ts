@@ -26,7 +26,8 @@ for (const register of [
 
 /** They hold live connections, which would outlast the tests. */
 const stores: AppStore[] = [];
-afterAll(() => stores.forEach(store => store.end()));
+export const endStores = () => stores.splice(0).forEach(store => store.end());
+afterAll(endStores);
 
 /** A member's store, signed in at the site, and a way to wait for what happens in it. */
 export async function createMemberStore(serverUrl: string, name: string) {

@@ -15,6 +15,7 @@ import {
   type SplashOptions,
 } from '@/store/rebuild';
 import { sitesWillChange } from '@/store/site/sites';
+import type { RootState } from '@/store/state';
 
 import type { ChosenSite } from './createAppStore';
 import { RootWrapper } from './RootWrapper';
@@ -73,10 +74,10 @@ export function MultiSiteRootWrapper({ appId: ownId, serverUrl: ownUrl, handleRe
         if (nextSite?.app_splash || sandboxEnabled)
           splash.current?.showSplashScreen({ animated: true, splashScreenUrl: nextSite?.app_splash });
         globalStore?.dispatch(sitesWillChange(nextSite));
-        const userState = globalStore?.getState().user;
+        const { user, localAuthentication }: Partial<RootState> = globalStore?.getState() ?? {};
         setGlobalStore(null);
         const { appId, serverUrl } = nextSite ? chosen.current : own;
-        beginAnew({ appId, serverUrl, multisiteState, userState });
+        beginAnew({ appId, serverUrl, multisiteState, leftState: { user, localAuthentication } });
       },
     };
   }, [begin, own]);

@@ -25,16 +25,21 @@ export interface ChosenSite {
   serverUrl?: string;
   configCache?: ConfigRecord; // of a server that the member has just changed to
   multisiteState?: MultisiteState;
-  userState?: RootState['user']; // as it was on the network's site that is left
+  leftState?: Partial<Pick<RootState, 'user' | 'localAuthentication'>>; // of the network's site that is left
 }
 
-function initialSlices({ multisiteState, userState }: ChosenSite): Partial<RootState> {
+function initialSlices({ multisiteState, leftState }: ChosenSite): Partial<RootState> {
   if (!multisiteState || 'resetSubsite' in multisiteState) return {};
   const { authState: auth, sitesState, selectedSite } = multisiteState;
-  const slices = { auth, sites: { ...sitesState, selectedSite } };
-  if (!userState?.isViewingAsUserId) return slices;
+  const { user, localAuthentication } = leftState ?? {};
+  const slices = {
+    auth,
+    sites: { ...sitesState, selectedSite },
+    ...(localAuthentication && { localAuthentication }), // the phone's lock, whichever site it shows
+  };
+  if (!user?.isViewingAsUserId) return slices;
   // The whole network goes on answering as the viewed member, and doesn't say who is looking.
-  return { ...slices, user: userTransform.afterRead(userTransform.beforeWrite(userState)) };
+  return { ...slices, user: userTransform.afterRead(userTransform.beforeWrite(user)) };
 }
 
 /** Points the configuration at the chosen site of a network, and at the server that was switched to. */

@@ -7,11 +7,14 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
 import { viewAsSwitchSuccess } from '@/features/members/viewAs/viewAsActions';
+import { toggleLocalAuth } from '@/kits/session/lockSlice';
+import { logoutSuccess } from '@/kits/session/sessionActions';
 import { PlatformRoot } from '@/platform/dialogs';
 import { platformTest } from '@/platform/testing/observe';
 import type { AppStore } from '@/store/configureStore';
 import { changeMultiSiteSite, globalStore } from '@/store/rebuild';
 import { appInitialisationRequested } from '@/store/site/appInitialisation';
+import { storedText, writerOf } from '@/store/storedTexts';
 
 import { signIn } from '../testing/startApp';
 import { MultiSiteRootWrapper } from './MultiSiteRootWrapper';
@@ -87,6 +90,23 @@ test('an app that can’t be drawn says so; another try begins with what the sit
   logged.mockRestore();
 });
 
+test('whoever begins with clean data leaves nothing that was written to them on the phone', async () => {
+  const everywhere = { is_enabled_android: true, is_enabled_ios: true };
+  const push = { push_notifications: { ...everywhere, provider: 'firebase' }, firebase: everywhere };
+  const { push_notifications, firebase } = buildConfig;
+  Object.assign(buildConfig, push);
+  await site.control.fault({ match: batch, answer: refusal });
+  open();
+  await screen.findByText(failed, {}, patient);
+  press('Reset app data');
+  await screen.findByRole('button', { name: 'Close' });
+  press('Reset app data');
+  fireEvent.click(await screen.findByRole('button', { name: 'Yes' }));
+  await waitFor(() => expect(platformTest.calls('messaging', 'deleteToken')).toHaveLength(1));
+  expect(platformTest.calls('notifications', 'clearAll')).toHaveLength(1);
+  Object.assign(buildConfig, { push_notifications, firebase });
+});
+
 test('a start that failed comes back with the connection', async () => {
   await site.control.fault({ match: batch, answer: refusal });
   open();
@@ -117,17 +137,26 @@ test('maintenance lasts through failed tries, and ends by itself', async () => {
   expect(screen.queryByText(failed)).toBeNull();
 });
 
-test('a look through another member’s eyes goes along to another site of the network, with the own record', async () => {
+test('to another site of the network go the phone’s lock and a look through other eyes; a sign-out there ends all', async () => {
   open();
   await screen.findByText('The app', {}, patient);
   const before = globalStore as AppStore;
   await act(() => signIn(before, 'admin'));
   const own = before.getState().user.userObject;
+  act(() => void before.dispatch(toggleLocalAuth()));
   act(() => void before.dispatch(viewAsSwitchSuccess({ id: 7, name: 'Nia' })));
   const { sites: sitesState, auth: authState } = before.getState();
   const selectedSite = { blog_id: 7, siteurl: site.outsideUrl, blogname: 'Island' };
   act(() => changeMultiSiteSite({ sitesState, authState, selectedSite }));
   await waitFor(() => expect(globalStore?.getState().sites.selectedSite).toEqual(selectedSite), patient);
   const look = { isViewingAsUserId: 7, userObject: { name: 'Nia' }, restoreUser: own };
-  expect(globalStore?.getState().user).toMatchObject(look);
+  const there = globalStore as AppStore;
+  expect(there.getState()).toMatchObject({ user: look, localAuthentication: { isEnabled: true } });
+
+  const text = storedText(`messages,${writerOf(there.getState())},3`, true);
+  text.keep('Dear Ben');
+  act(() => void there.dispatch(logoutSuccess()));
+  await waitFor(() => expect([there, null]).not.toContain(globalStore), patient);
+  expect(globalStore?.getState().localAuthentication.isEnabled).toBe(false);
+  expect(text.read()).toBeUndefined();
 });

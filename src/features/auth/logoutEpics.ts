@@ -42,10 +42,11 @@ export const clearCookiesOnLogout = afterLogout(({ auth }, before) => {
   });
 });
 
+/** The rebuild ends the side effects of this store: first each of them hears of the sign-out, and clears up after it. */
 export const resetStateOnLogout = afterLogout(state => {
   const isOnNetwork =
     isFeatureEnabled(state)(Features.MULTISITE) ||
     Boolean(state.sites.selectedSite?.blog_id) ||
     typeof state.config.root_server_url === 'string';
-  if (isOnNetwork) changeMultiSiteSite();
+  if (isOnNetwork) queueMicrotask(() => changeMultiSiteSite());
 });

@@ -14,7 +14,7 @@ import { makeAction } from '@/store/actions';
 import { bindRebuild } from '@/store/rebuild';
 import { Features, featureStatusesChanged } from '@/store/site/features';
 import { sitesLoadingSuccess } from '@/store/site/sites';
-import { createMemberStore } from '@/testing/memberStore';
+import { createMemberStore, endStores } from '@/testing/memberStore';
 
 import firebaseSettings from '../../../firebase.json';
 import { notificationsRequested } from './list/notificationActions';
@@ -29,6 +29,7 @@ Object.assign(buildConfig, {
   firebase: everywhere,
 });
 register();
+afterEach(endStores); // a phone has one
 
 test('a phone registers as its member’s; a message is shown, counted and opened', async () => {
   const site = await startSite();

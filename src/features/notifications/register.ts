@@ -50,7 +50,12 @@ export function register() {
     ...lazyEpics(() => import('./push/registrationEpics'), {
       initializeFirebase: withPush(['APP_INITIALISATION_FINISHED']),
       manageFirePushToken: ['FIREBASE_INITIALIZED', 'DELETE_DEVICE', 'SOCIALLOGIN_SUCCESS'],
-      deleteFirebaseToken: withPush(['LOGIN_SUCCESS', 'LOGOUT_SUCCESS']),
+      deleteFirebaseToken: withPush([
+        'LOGIN_SUCCESS',
+        'LOGOUT_SUCCESS',
+        'FIREBASE_INITIALIZED',
+        'SOCIALLOGIN_SUCCESS',
+      ]),
     }),
     ...lazyEpics(() => import('./push/messageEpics'), {
       manageNotifications: withPush(['APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS']),

@@ -6,6 +6,7 @@ const request = {
   clientSecret: 'hush',
   redirectUrl: 'https://site.example/wp-login.php?fx_app_redirect_schema=app://oauth/redirect&x=1',
   scopes: ['users.read', 'tweet.read'],
+  prompt: 'select_account' as const,
   endpoints: { authorization: 'https://p.example/authorize', token: 'https://p.example/token' },
 };
 const proof = { state: 's1', verifier: 'v1', challenge: 'c1' };
@@ -18,6 +19,7 @@ test('the provider is asked with every value as one piece', () => {
     redirect_uri: request.redirectUrl,
     scope: 'users.read tweet.read',
     state: 's1',
+    prompt: 'select_account',
     code_challenge: 'c1',
     code_challenge_method: 'S256',
   });

@@ -25,6 +25,7 @@ export function authorisationAddress(request: OAuthRequest, { state, challenge }
     redirect_uri: request.redirectUrl,
     scope: request.scopes.join(' '),
     state,
+    prompt: request.prompt,
     code_challenge: challenge,
     code_challenge_method: challenge && 'S256',
   });

@@ -142,9 +142,14 @@ async function newProof(withVerifier: boolean): Promise<Proof> {
 
 const ownScheme = () => [Constants.expoConfig?.scheme ?? []].flat()[0];
 
-/** Opens a provider's page in the browser until an address of the app's own scheme is called. */
+/**
+ * Opens a provider's page in the browser until an address of the app's own scheme is called. On iPhones the browser then
+ * knows nobody: the phone's next member would get in with the account of the one before. Androids have no such session.
+ */
 async function showPage(address: string): Promise<string> {
-  const result = await WebBrowser.openAuthSessionAsync(address, `${ownScheme()}://`);
+  const result = await WebBrowser.openAuthSessionAsync(address, `${ownScheme()}://`, {
+    preferEphemeralSession: true,
+  });
   if (result.type !== 'success')
     throw new PlatformError('authentication_failed', 'The member closed the browser');
   return result.url;

@@ -76,7 +76,7 @@ export async function signInWithSecret({ key, secret }: Keys, callback: string, 
   const token = asked.get('oauth_token');
   if (!token) throw new PlatformError('invalid_response', 'X gave no token');
   const returned = readQuery(
-    queryOf(await tools.showPage(`${host}/authenticate?oauth_token=${encode(token)}`)),
+    queryOf(await tools.showPage(`${host}/authenticate?force_login=true&oauth_token=${encode(token)}`)),
   );
   const verifier = returned.get('oauth_verifier');
   if (returned.has('denied') || !verifier)

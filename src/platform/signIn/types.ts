@@ -45,6 +45,7 @@ export interface OAuthRequest {
   clientSecret?: string;
   redirectUrl: string;
   scopes: readonly string[];
+  prompt?: 'login' | 'select_account'; // asks for the account, whoever is signed in with the provider in the browser
   issuer?: string;
   usePKCE?: boolean;
   skipCodeExchange?: boolean;

@@ -82,6 +82,7 @@ export const linkedInAuth: Flow = async build => ({
     clientSecret: build.social_login?.linkedin_secret,
     redirectUrl: toLoginPage(build, 'linkedin'),
     scopes: ['openid', 'profile', 'email'],
+    prompt: 'login',
     endpoints: {
       authorization: 'https://www.linkedin.com/oauth/v2/authorization',
       token: 'https://www.linkedin.com/oauth/v2/accessToken',
@@ -101,6 +102,7 @@ export const microsoftAuth: Flow = async build => {
     clientId: ids.microsoft_client_id ?? '',
     redirectUrl: `${build.server_url}/wp-json/fx-social-login/v1/microsoft/redirect_uri?fx_app_redirect_schema=${schemeOf(build)}&fx_social_login=microsoft`,
     scopes: ['openid', 'profile', 'User.Read'],
+    prompt: 'select_account',
     endpoints: { authorization: `${host}/authorize`, token: `${host}/token` },
   });
   return { ...result, service: 'microsoft' };

@@ -27,7 +27,7 @@ import { deleteDevice, registerDevice, registerPushToken, updateDevice } from '.
 import { deleteDevice as forgetDevice, firebaseInitialized, saveDevice } from './pushActions';
 import { LOCAL_NOTIFICATION_CHANNEL, PUSH_CHANNEL } from './pushChannel';
 import { onlyWhenFirebaseIsOn, siteChange } from './pushGate';
-import { renewToken, tokenObservable } from './pushTokens';
+import { isTokenOfAnother, noteTokenHolder, renewToken, tokenObservable } from './pushTokens';
 
 const shared = { importance: 'high', vibrate: true } as const;
 const channels = ({ app_name: name }: Pick<BuildConfig, 'app_name'>) => [
@@ -95,6 +95,8 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
     }),
     // Requests under way go on when another run begins; the site must hear of the newest token last.
     concatMap(({ token, isNewToMember }) => {
+      if (isTokenOfAnother(getState())) return EMPTY; // the next one is on its way
+      noteTokenHolder(getState());
       const register = defer(() =>
         getState().firebase.secretKey ? updateDevice(getState, token) : registerDevice(getState, token),
       );
@@ -107,31 +109,31 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
 };
 
 /**
- * Whoever signs in or out gives up the registration; the phone then registers anew. After a sign-out it does so under a new
- * token: sites keep the member's own in a second place, which no request clears.
+ * Whoever signs in or out gives up the registration; the phone then registers anew. After a member it does so under a new
+ * token: sites keep the member's own in a second place, which no request clears. Where a sign-out couldn't see to that, as
+ * the app ended or was offline, the next start or sign-in does.
  */
 export const deleteFirebaseToken: Epic = (actions, { getState }, { buildConfig }) => {
-  let isTokenLeft = false; // with a member who has signed out
   const forget = (uuid: string | null) => {
-    if (isTokenLeft) quietly('Renewing the push token', renewToken);
-    isTokenLeft = false;
+    if (isTokenOfAnother(getState())) quietly('Renewing the push token', renewToken);
     return forgetDevice(uuid);
   };
   return actions.pipe(
     onlyWhenFirebaseIsOn(buildConfig),
-    filter(action => isAction(action, 'LOGIN_SUCCESS', 'LOGOUT_SUCCESS')),
+    filter(
+      action =>
+        isAction(action, 'LOGIN_SUCCESS', 'LOGOUT_SUCCESS') ||
+        (isAction(action, 'FIREBASE_INITIALIZED', 'SOCIALLOGIN_SUCCESS') && isTokenOfAnother(getState())),
+    ),
     filter(() => !getState().auth.siteIsGoingToChange),
     // Given up once: a second request would take the next member's registration, which the site may call the same.
     switchMap(action => {
       const { firebase } = getState();
-      isTokenLeft ||= isAction(action, 'LOGOUT_SUCCESS');
-      if (!firebase.secretKey) {
-        isTokenLeft = false;
+      if (!firebase.secretKey)
         return from(renewToken()).pipe(
           ignoreElements(),
           catchError(() => EMPTY),
         );
-      }
       // Else the site goes on writing to the former member: a session that was over couldn't tell it.
       if (isAction(action, 'LOGOUT_SUCCESS') && action.isHeard) return of(forget(firebase.uuid));
       return deleteDevice(getState).pipe(map(() => forget(firebase.uuid)));

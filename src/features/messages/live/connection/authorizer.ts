@@ -1,6 +1,7 @@
-import { defer, firstValueFrom, retry, throwError, timer } from 'rxjs';
+import { defer, firstValueFrom, NEVER, retry, throwError, timer } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
+import { followSession } from '@/api/session';
 import { isFinalRefusal } from '@/common/errors';
 import type { LiveOptions } from '@/platform/live/types';
 
@@ -16,8 +17,12 @@ const longestPause = 30_000; // ms
 export const createAuthorizer =
   (api: AxiosApi, params: AuthParams = {}): LiveOptions['authorizer'] =>
   (channel, socketId) => {
-    const ask = defer(
-      () => api.authorizeLiveChannel({ ...params, socket_id: socketId, channel_name: channel }).promise,
+    const isStillOn = followSession();
+    // A new try would go out in the name of the next member.
+    const ask = defer(() =>
+      isStillOn()
+        ? api.authorizeLiveChannel({ ...params, socket_id: socketId, channel_name: channel }).promise
+        : NEVER,
     );
     const again = (error: unknown, count: number) =>
       isFinalRefusal(error)
