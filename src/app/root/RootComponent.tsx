@@ -22,6 +22,7 @@ import { appInitialisationRequested } from '@/store/site/appInitialisation';
 import { changeNetworkStatus } from '@/store/site/network';
 import type { RootState } from '@/store/state';
 import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
+import { afterFirstPages } from '@/ui/lists/firstPages';
 import { AppDelayedRendering } from '@/ui/loaders/AppDelayedRendering';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
@@ -119,7 +120,8 @@ export function RootComponent({
   }, [isReady]);
   useEffect(() => {
     if (!isDrawn) return undefined;
-    const turn = setTimeout(() => void loadLazyEpics(), restOfStart);
+    // Whoever signs in soon after the start waits for a first page just then.
+    const turn = setTimeout(() => afterFirstPages(() => void loadLazyEpics()), restOfStart);
     return () => clearTimeout(turn);
   }, [isDrawn]);
 

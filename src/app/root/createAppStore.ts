@@ -72,7 +72,9 @@ export async function createAppStore(
   dependencies: Dependencies,
   userAgent: string,
 ): Promise<{ store: AppStore; persistor?: Persistor }> {
-  await cookies.clearAll();
+  // On phones this wakes the engine of web pages, which takes longer than reading what is kept.
+  const cleared = cookies.clearAll();
+  cleared.catch(() => undefined); // heard of once there is a store to end
   const registry = getExternalCodeSetup();
   // It may wrap any reducer and read any slice, from the first moment on.
   if (isCustomised()) await loadLateReducers();
@@ -84,6 +86,7 @@ export async function createAppStore(
     : { store: build({}), persistor: undefined };
 
   try {
+    await cleared;
     store.dispatch(configChanged(site.configCache ?? ofBuild()));
     pointAtSite(store, site);
     connectStore(store, userAgent);

@@ -153,11 +153,14 @@ async function askForUploads() {
   if (await supportsFileUpload()) await requestFileUploadPermission();
 }
 
-/** Pages inside the app can send files and photos; on Android only when the phone has allowed it to the app. */
+/**
+ * Pages inside the app can send files and photos; on Android only when the phone has allowed it to the app. Its question,
+ * and the kits that ask it, come after what the member has signed in for.
+ */
 export const askFileUploadPermissions: Epic = (actions, store) =>
   actions.pipe(
     filter(({ type }) => signIns.has(type) && device.os === 'android'),
     filter(() => store.getState().settings.settings.access_controls?.app?.can_access !== false),
-    mergeMap(() => defer(askForUploads).pipe(catchError(() => EMPTY))),
+    mergeMap(() => concat(afterFirstRows, defer(askForUploads).pipe(catchError(() => EMPTY)))),
     ignoreElements(),
   );

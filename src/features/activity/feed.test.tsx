@@ -2,16 +2,18 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { activityCommentLoading } from '@/kits/posts/actions';
 import type { ActivityHeaderProps } from '@/kits/posts/components/header/ActivityHeader';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 import { renderStack } from '@/testing/renderStack';
 
 import { posts } from '../../../site/features/activity/names';
 import { ActivitiesScreen } from './ActivitiesScreen';
+import { ActivitySingleScreen } from './detail/ActivitySingleScreen';
 
 type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;
@@ -36,12 +38,18 @@ beforeAll(async () => {
 });
 afterEach(() => getExternalCodeSetup().activitiesScreenApi.setActivityHeaderComponent(null));
 
-test('a reaction shows at once, draws no other post, and goes again when the site refuses it', async () => {
+/** Ids of the posts as they are drawn. */
+function watchDrawing() {
   const drawn: number[] = [];
   getExternalCodeSetup().activitiesScreenApi.setActivityHeaderComponent((({ item }: ActivityHeaderProps) => {
     drawn.push(item.id);
     return null;
   }) as never);
+  return drawn;
+}
+
+test('a reaction shows at once, draws no other post, and goes again when the site refuses it', async () => {
+  const drawn = watchDrawing();
   await open('maya');
   const short = await post(/fresh varnish/);
   const isLiked = () =>
@@ -72,4 +80,18 @@ test('the options of a post do what they say', async () => {
 
   fireEvent.click(within(short).getByText('Comment'));
   expect(await screen.findByText(`ActivitySingleScreen ${posts.short}`)).toBeTruthy();
+});
+
+test('while a thread loads on, the post above it is not drawn anew', async () => {
+  const drawn = watchDrawing();
+  const { store } = await createMemberStore(site.url, 'maya');
+  const id = posts.comments25;
+  renderStack(store, { ActivitySingleScreen }, { id });
+  await waitFor(() =>
+    expect(store.getState().activitiesCache.byId.get(String(id))?.comments).toHaveLength(10),
+  );
+  expect(drawn).toContain(id);
+  drawn.length = 0;
+  act(() => void store.dispatch(activityCommentLoading({ id })));
+  expect(drawn).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { NavigationContainer, useIsFocused } from '@react-navigation/native';
 import { act, render } from '@testing-library/react';
 import { type ComponentType, useContext, useEffect } from 'react';
 import { Provider, useDispatch, useSelector } from 'react-redux';
@@ -40,6 +40,7 @@ const screenNamed =
     navigation[name] = props.navigation;
     draws[name] = (draws[name] ?? 0) + 1;
     refresh[name] = useContext(RenewTimes);
+    useIsFocused(); // as lists do
     const { onStartCallback, onStopCallback } = props.navigation;
     useEffect(() => {
       onStartCallback(() => heard.push(`${name} seen`), skipsThisVisit);
@@ -78,7 +79,9 @@ test('screens hear when they are seen and left, once each time, and rest in betw
     GroupsScreen: screenNamed('groups'),
   });
   expect(since()).toEqual(['blog seen']);
+  const first = draws.blog ?? 0;
   go('GroupsScreen');
+  expect(draws.blog).toBe(first + 1);
   expect(since().sort()).toEqual(['blog left', 'groups seen']);
   expect([navigation.blog?.isActive, navigation.groups?.isActive]).toEqual([false, true]);
 
@@ -157,17 +160,15 @@ test('what a closed screen still does ends with the session', async () => {
 });
 
 describe('a screen by itself', () => {
-  const standing = {
-    isFocused: () => true,
-    addListener: () => () => {},
-    getState: () => ({ routes: [{}, {}] }),
-  };
+  const standing = { isFocused: () => true, getState: () => ({ routes: [{}, {}] }) };
   const draw = (screen: Screen | undefined, route: object, user: object = {}) => {
     const Drawn = withActiveCallBacks(screen, true, 'red') as ComponentType<object>;
     const state = { config: transformState(staticConfig), user: { userObject: user }, auth: {} };
     return render(
       <Provider store={createStore(() => state)}>
-        <Drawn {...{ navigation: standing, route }} />
+        <NavigationContainer>
+          <Drawn {...{ navigation: standing, route }} />
+        </NavigationContainer>
       </Provider>,
     );
   };

@@ -1,14 +1,5 @@
-import {
-  type ComponentType,
-  memo,
-  Suspense,
-  useCallback,
-  useEffect,
-  useMemo,
-  useRef,
-  useState,
-  useSyncExternalStore,
-} from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { type ComponentType, memo, Suspense, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { RouteMap } from '@/hooks/apis/navigationApi';
@@ -29,7 +20,6 @@ import { Visits } from './visits';
 
 interface KitNavigation {
   isFocused(): boolean;
-  addListener(event: 'focus' | 'blur', listener: () => void): () => void;
 }
 
 interface Props {
@@ -40,17 +30,6 @@ interface Props {
 /** What a screen's navigation object offers beside the kit's own. */
 export interface ActiveNavigation extends Pick<Visits, 'onStartCallback' | 'onStopCallback'> {
   isActive: boolean;
-}
-
-function useFocus(navigation: KitNavigation): boolean {
-  const subscribe = useMemo(
-    () => (listener: () => void) => {
-      const stops = [navigation.addListener('focus', listener), navigation.addListener('blur', listener)];
-      return () => stops.forEach(stop => stop());
-    },
-    [navigation],
-  );
-  return useSyncExternalStore(subscribe, navigation.isFocused);
 }
 
 function useVisits(navigation: KitNavigation, isFocused: boolean): Visits {
@@ -135,7 +114,7 @@ export function withActiveCallBacks(
   const Inner = memo(({ isFocused: _isFocused, ...props }: VisitedProps) => <Drawn {...props} />, isAtRest);
   function ActiveScreen(props: Props) {
     const { navigation, route } = props;
-    const isFocused = useFocus(navigation);
+    const isFocused = useIsFocused(); // drawn with the navigators: an event would come after them, and draw it all again
     const visits = useVisits(navigation, isFocused);
     const { renewals, drawnAt, renewTimes } = useRenewals(isFocused);
     // It goes down to every row: another object draws them all anew, which a quick look at another tab isn't worth.

@@ -1,4 +1,14 @@
-import { type ReactNode, type Ref, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ComponentProps,
+  memo,
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import {
   type LayoutChangeEvent,
   type NativeScrollEvent,
@@ -8,7 +18,7 @@ import {
   View,
 } from 'react-native';
 
-import { debounce } from '@/common/records';
+import { debounce, isEqual } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useWindow } from '@/config/theme/windowSize';
@@ -102,6 +112,24 @@ function useMoreComments({ item, hasMore, isFailed }: Props) {
   return { loadMore, listeners, end };
 }
 
+type PostProps = ComponentProps<typeof ActivityItem>;
+
+/** Fields of a post that belong to its thread, and functions that are made anew with the others. */
+const notShown = new Set(['children', 'commentsLoading', 'levelCommentCount', 'authorClick', 'actions']);
+
+const isSameItem = (before: object, now: object) =>
+  Object.keys(now).every(
+    name => notShown.has(name) || isEqual(Reflect.get(before, name), Reflect.get(now, name)),
+  );
+
+const isSamePost = (before: PostProps, now: PostProps) =>
+  Object.entries(now).every(([name, value]) =>
+    name === 'item' ? isSameItem(before.item, now.item) : Reflect.get(before, name) === value,
+  );
+
+/** The thread comes in several steps, and none of them changes the post above it. */
+const Post = memo(ActivityItem, isSamePost);
+
 /** The post, and below it the thread. */
 export function PostAndComments(props: Props) {
   const { item, navigation, scroller, content, onComment, aboveFooter, touches, textHeight, ...thread } =
@@ -136,7 +164,7 @@ export function PostAndComments(props: Props) {
       >
         <View ref={content} style={[styles.column, { maxWidth }]}>
           {item.activityData && !isInsideModal ? (
-            <ActivityItem
+            <Post
               isSingle
               item={item}
               navigation={navigation}

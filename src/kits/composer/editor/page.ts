@@ -194,7 +194,12 @@ const pageScript = `
       setSelection: function (index, length) { quill.setSelection(index, length, 'api'); },
       getContents: function (index, length) { return quill.getContents(index, length).ops; },
       getBounds: function (index) { return quill.getBounds(index); },
-      insertText: function (index, text, formats) { quill.insertText(index, text, formats || {}, 'user'); },
+      insertText: function (index, text, formats) {
+        var range = quill.getSelection();
+        quill.insertText(index, text, formats || {}, 'user');
+        // Writing goes on behind it. A later call would take the caret away from whoever types on.
+        if (range && range.index === index && !range.length) quill.setSelection(index + text.length, 0, 'api');
+      },
       insertEmbed: function (index, kind, value) { quill.insertEmbed(index, kind, value, 'user'); },
       completeMention: function (typed, value) {
         var caret = quill.getSelection(true).index;

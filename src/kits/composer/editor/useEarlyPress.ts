@@ -12,9 +12,7 @@ export function useEarlyPress(editor: EditorHandle) {
     const takeKeys = keyboard.catchKeys();
     const handOver = () => {
       const letters = takeKeys();
-      if (!letters) return;
-      editor.insertText(0, letters);
-      editor.setSelection(letters.length, 0);
+      if (letters) editor.insertText(0, letters);
     };
     editor.on('focus', handOver);
     editor.focus();

@@ -29,12 +29,10 @@ function loadOthers() {
   );
 }
 
-const getOthers = () => others;
-
 /** Drawings of a glyph; nothing for a moment when it isn't among those that travel with the first screen. */
 export function useGlyph(name: string): readonly [lined: string, filled: string] | undefined {
-  const loaded = useSyncExternalStore(changes.add, getOthers, getOthers);
-  const glyph = early[name] ?? loaded?.[name];
+  const find = () => early[name] ?? others?.[name];
+  const glyph = useSyncExternalStore(changes.add, find, find);
   if (!glyph && glyphMap[name]) loadOthers();
   return glyph;
 }
