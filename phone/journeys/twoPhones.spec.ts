@@ -16,6 +16,7 @@ interface Item {
 }
 interface Post {
   id: number;
+  content: { rendered: string };
   bp_media_ids: Item[];
 }
 interface Conversation {
@@ -74,7 +75,7 @@ test('what goes into a private album or folder is as private, and nowhere once t
   expect(await count()).toBe(before);
 });
 
-test('a post keeps the photos that another phone adds, and none that it takes away', async ({
+test('a post keeps the words and photos that another phone adds, and none that it takes away', async ({
   start,
   site,
 }) => {
@@ -93,11 +94,12 @@ test('a post keeps the photos that another phone adds, and none that it takes aw
   await member.press('Edit');
   await member.until('its photos', () => member.find('Remove'));
   await other.delete(`${path}/media`, { media_ids: [first] });
-  await other.patch(`${path}/activity/${id}`, { bp_media_ids: [second, third] });
+  await other.patch(`${path}/activity/${id}`, { bp_media_ids: [second, third], content: 'One good post' });
   await addPhoto(member, 'Photo');
   await member.press('Post');
   await member.read('No comments yet');
-  const { bp_media_ids: photos } = (await other.get(`${path}/activity/${id}`)) as Post;
+  const { bp_media_ids: photos, content } = (await other.get(`${path}/activity/${id}`)) as Post;
+  expect(content.rendered).toContain('One good post');
   expect(photos.map(photo => photo.id)).toEqual([second, third, expect.any(Number)]);
 });
 

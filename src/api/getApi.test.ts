@@ -231,3 +231,96 @@ test('an answer asked for by a member who has signed out since reaches nobody', 
   await new Promise(resolve => setTimeout(resolve, 50));
   expect(heard).not.toHaveBeenCalled();
 });
+
+describe('an answer on its way while something is sent', () => {
+  const client = () => api.getApi({ server_url: site.url });
+  const readings = () => site.requests.filter(({ method }) => method === 'GET').length;
+  const until = async (isSo: () => boolean) => {
+    while (!isSo()) await new Promise(resolve => setTimeout(resolve, 5));
+  };
+
+  /** The site answers the first reading, and what is sent, when it is told to. */
+  async function begin(path: string, send: () => PromiseLike<unknown>) {
+    const answers: Partial<Record<string, () => void>> = {};
+    site.answer(async ({ method }) => {
+      const data = { id: readings() };
+      if (!answers[method]) await new Promise<void>(resolve => (answers[method] = resolve));
+      return { data };
+    });
+    const reading = ask(path);
+    await until(() => readings() === 1);
+    const sent = Promise.resolve(send()).catch(() => undefined); // the answer isn't what it should be
+    await until(() => site.requests.length === 2);
+    return { reading, sent, answerReading: () => answers.GET?.(), answerSent: () => answers.POST?.() };
+  }
+  const like = () => client().favoriteActivity(1);
+
+  test.each<[what: string, path: string, send: () => PromiseLike<unknown>, readings: number]>([
+    ['a like', 'wp-json/fenwix/v1/activity', like, 2],
+    [
+      'a conversation opened from the list',
+      'wp-json/fenwix/v1/messages',
+      () => client().threadAction(1, 'unread', 0),
+      2,
+    ],
+    [
+      'a conversation that opens',
+      'wp-json/fenwix/v1/messages/1',
+      () => client().threadAction(1, 'unread', 0),
+      1,
+    ],
+    [
+      'a conversation marked as unread',
+      'wp-json/fenwix/v1/messages/1',
+      () => client().threadAction(1, 'unread', 1),
+      2,
+    ],
+    [
+      'a notification that leads there',
+      'wp-json/fenwix/v1/activity',
+      () => client().markNotification({ id: 1, is_new: 0 }),
+      1,
+    ],
+    ['who is there', 'wp-json/fenwix/v1/members', () => client().updateUserPresence({ ids: [1] }), 1],
+    [
+      'who is there, at an address of the site’s own',
+      'wp-json/fenwix/v1/members',
+      () => client().updateUserPresence({ ids: [1] }, '/wp-content/online.php'),
+      1,
+    ],
+    ['the state of a quiz', 'wp-json/fenwix/v1/activity', () => client().saveQuiz(1, 2, {}), 1],
+  ])('%s: %s', async (_what, path, send, expected) => {
+    const { reading, sent, answerReading, answerSent } = await begin(path, send);
+    answerSent();
+    await sent;
+    answerReading();
+    await expect(reading).resolves.toMatchObject({ data: { id: expected } });
+    expect(readings()).toBe(expected);
+  });
+
+  test('what is left before all is taken asks for nothing more', async () => {
+    const { reading, sent, answerReading, answerSent } = await begin('a', () =>
+      client().customRequest('wp-json/a', 'post'),
+    );
+    const end = reading.promise.catch((error: unknown) => error);
+    answerReading();
+    await new Promise(resolve => setTimeout(resolve, 50));
+    reading.cancel();
+    answerSent();
+    await sent;
+    expect(await end).toMatchObject({ code: 'canceled' });
+    expect(readings()).toBe(1);
+  });
+
+  test('what the site doesn’t take holds up no reading for long', async () => {
+    const { reading, answerReading, answerSent } = await begin('a', like);
+    const realTimeout = setTimeout;
+    const quick = jest
+      .spyOn(globalThis, 'setTimeout')
+      .mockImplementation((run, time = 0) => realTimeout(run, time / 100));
+    answerReading();
+    await expect(reading).resolves.toMatchObject({ data: { id: 1 } });
+    quick.mockRestore();
+    answerSent();
+  });
+});

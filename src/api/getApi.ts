@@ -10,6 +10,7 @@ import {
   buildHeaderDecorator,
   keepAliveDecorator,
 } from './decorators/headers';
+import { newestDecorator } from './decorators/newest';
 import { PushLiveDecorator } from './decorators/pushLive';
 import { RestNoRouteDecoratorBuilder } from './decorators/restNoRoute';
 import { AuthRevokationDecoratorBuilder } from './decorators/signIn';
@@ -139,6 +140,7 @@ function createClient(serverUrl: string) {
   const { customRequestDecorator } = getExternalCodeSetup().axiosApi;
   // From the site outwards: each sees what the ones before it have made of an answer.
   const decorators = [
+    newestDecorator,
     HeaderNotificationDecoratorBuilder(
       safely(() => slots.notificationCount),
       viewedMember,

@@ -1,10 +1,8 @@
-import type { Cancelable } from './cancelable';
 import { ofThisSession, onSessionEnd } from './session';
 
 const patience = 15_000; // ms for which a change of the name waits
 
 const underWay = new Set<Promise<unknown>>();
-let begun = 0;
 let change: Promise<void> | undefined;
 
 /** Whether the site may still be taking something that was sent before. */
@@ -14,29 +12,15 @@ export const isWriting = () => underWay.size > 0;
 export const nameChange = () => change;
 
 /** Until the site has answered, or the session ends: then nobody hears the answer any more. */
-export function asWrite<T>(sent: Promise<T>, changesScreens = true): Promise<T> {
+export function asWrite<T>(sent: Promise<T>): Promise<T> {
   const forget = onSessionEnd(() => underWay.delete(sent));
   const end = () => {
     forget();
     underWay.delete(sent);
   };
   underWay.add(sent);
-  if (changesScreens) begun += 1;
   sent.then(end, end);
   return sent;
-}
-
-/**
- * Reads once more when something was written meanwhile: the first answer may be from before that, and a like that the member
- * has just given would vanish from the screen.
- */
-export function readNewest<T>(read: () => Cancelable<T>): Cancelable<T> {
-  const before = begun;
-  return read().then(async answer => {
-    if (begun === before) return answer;
-    await allSent(() => new Error('Still writing')).catch(() => undefined);
-    return read().promise.catch(() => answer);
-  });
 }
 
 async function allSent(tooSlow: () => Error) {

@@ -1,7 +1,6 @@
 import { type Cancelable, toCancelable } from '@/api/cancelable';
 import { hasReadOn, isAskedPatiently } from '@/api/patience';
 import type { ApiResponse } from '@/api/request';
-import { readNewest } from '@/api/writes';
 import { errorToAction } from '@/common/errors';
 
 import type { AnyAction } from './actions';
@@ -56,11 +55,9 @@ export const createPageEpic = <A extends ListRequest, R>(type: string, spec: Pag
       if (!isAskedPatiently()) return read(1);
       // Nobody has asked for a shorter list. New rows have moved the last ones onto the next page, where some may read.
       const length = hasReadOn() && next <= mostAtOnce ? next : Math.max(1, next - 1);
-      return readNewest(() => {
-        const pages = Array.from({ length }, (_, at) => read(at + 1));
-        const cancel = () => pages.forEach(page => page.cancel());
-        return toCancelable(cancel, Promise.all(pages.map(page => page.promise)).then(joined));
-      });
+      const pages = Array.from({ length }, (_, at) => read(at + 1));
+      const cancel = () => pages.forEach(page => page.cancel());
+      return toCancelable(cancel, Promise.all(pages.map(page => page.promise)).then(joined));
     },
     successActionBuilder: spec.success,
     errorActionBuilder: (error, _state, action) =>

@@ -16,9 +16,6 @@ export interface ViewCheck {
 /** These tell or change it themselves. */
 const isAboutView = ({ url }: ApiRequest) => /\/jwt\/[\w-]+$|\/members\/me(?:\?|$)/.test(url);
 
-/** The live connection sends these whenever it comes up, and every few seconds. */
-const isBesides = ({ url }: ApiRequest) => /\/(pusher\/auth|members\/presence)$/.test(url);
-
 const placeOf = ({ url }: ApiRequest) => url.replace(/\?.*/, '').replaceAll(/\d+/g, '');
 
 /**
@@ -41,7 +38,7 @@ export const ViewAsDecoratorBuilder = (
         await ofThisSession(Promise.resolve(nameChange()));
         if (check?.isDue()) await ofThisSession(check.run());
       } while (nameChange());
-    const response = await (isWrite ? asWrite(next(request), !isBesides(request)) : next(request));
+    const response = await (isWrite ? asWrite(next(request)) : next(request));
     const { 'fxapp-switched-user': named = '', 'fxapp-logged-in': isSignedIn } = response.headers;
     const viewed = viewedMember();
     if (isSignedIn === 'no' || named === String(viewed || '')) return response;

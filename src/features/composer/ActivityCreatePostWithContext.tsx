@@ -66,6 +66,7 @@ export function ActivityCreatePostWithContext({ navigation, route: { params } }:
           draftOf={(record, state) => ({
             draft: draftOfEdit(state, edited.id),
             text: textToEdit(record.content),
+            stored: record.content?.raw,
             title: decodeHtmlEntities(record.post_title ?? ''),
             attached: uploadedIn(record.bp_media_ids, record.bp_videos, record.bp_documents),
           })}

@@ -76,14 +76,14 @@ export function usePostSubmit(composed: Composed) {
       leave();
       return;
     }
-    const content = changes.content ?? (params.editingActivity?.raw || undefined); // sites refuse a post without a text
-    const { medias, videos, files, title } = changes;
+    const { content: text, medias, videos, files, title } = changes;
     const attached = medias || videos || files ? post : undefined;
-    sendUnlessNewer({ text: content, title, attached }, (merged = post) => {
+    const stored = params.editingActivity?.raw; // sites refuse a post without a text
+    sendUnlessNewer({ text, title, attached, stored }, (merged = post, newest = stored) => {
       begin();
       submitTo(params.submit, {
         ...changes,
-        content,
+        content: text ?? (newest || undefined),
         medias: medias && merged.fxMedia,
         videos: videos && merged.fxVideos,
         files: files && merged.fxFiles,

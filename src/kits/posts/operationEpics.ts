@@ -2,7 +2,6 @@ import { mergeMap, of } from 'rxjs';
 
 import { type Cancelable, toCancelable } from '@/api/cancelable';
 import type { ApiResponse } from '@/api/request';
-import { readNewest } from '@/api/writes';
 import { errorToAction, isGoneError } from '@/common/errors';
 import type { ActivityCommentsRecord, ActivityRecord, ReactionAnswerRecord } from '@/records/activity';
 import { type ActionOf, isAction } from '@/store/actions';
@@ -36,7 +35,6 @@ import {
   deleteActivityLoading,
   deleteActivitySuccess,
 } from './actions';
-import { getActivityById } from './selectors';
 import { thenAskForPost } from './thenAskForPost';
 
 /** The first comments of a post that is on its way, by what asked for it: they are asked for at the same time. */
@@ -46,20 +44,16 @@ const firstComments = new WeakMap<object, Cancelable<ApiResponse<ActivityComment
 export const fetchActivity = createEpic({
   trigger: on('ACTIVITY_FETCH_REQUEST'),
   loadingActionBuilder: ({ activity }) => activityFetchLoading(activity),
-  requestPromiseBuilder({ activity }, state, api) {
-    const read = () => {
-      const post = api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' });
-      const comments = api.fetchActivityComments(activity.id);
-      comments.promise.catch(() => undefined); // told once they are wanted
-      firstComments.set(activity, comments);
-      const cancel = () => {
-        post.cancel();
-        comments.cancel();
-      };
-      return toCancelable(cancel, post.promise);
+  requestPromiseBuilder({ activity }, _state, api) {
+    const post = api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' });
+    const comments = api.fetchActivityComments(activity.id);
+    comments.promise.catch(() => undefined); // told once they are wanted
+    firstComments.set(activity, comments);
+    const cancel = () => {
+      post.cancel();
+      comments.cancel();
     };
-    const isOpen = getActivityById(state)(String(activity.id))?.comments !== undefined;
-    return isOpen ? readNewest(read) : read();
+    return toCancelable(cancel, post.promise);
   },
   successActionBuilder: (_action, { data }) => activityFetchRequestSuccess(data),
   errorActionBuilder: (error, _state, { activity }) =>

@@ -2,7 +2,6 @@ import { catchError, concat, defer, filter, map, mergeMap, of, switchMap, throwE
 
 import { orGone } from '@/api/orGone';
 import type { HttpMethod } from '@/api/request';
-import { readNewest } from '@/api/writes';
 import { getErrorCode } from '@/common/errors';
 import { type Id, isSameId } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -67,12 +66,7 @@ export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
         const asked = markAllAsRead ? getLastLoadedPages(getState())(tab) : page;
         const answer = defer(() => {
           const query = listQuery(asked, action);
-          const read = () => api.fetchNotifications(query);
-          const request = markAllAsRead
-            ? api.bulkReadNotifications(query)
-            : refresh
-              ? readNewest(read)
-              : read();
+          const request = markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query);
           const isLastPage = (length: number) => length < Number(query.per_page ?? perPage);
           return asObservable(request).pipe(
             map(records =>

@@ -29,6 +29,7 @@ import { Header } from './ComposerHeader';
 /** What several people may change at the same time. */
 interface Version extends Wording {
   attached: Uploaded;
+  stored?: string; // the text as the site has it, where each change has to bring one
 }
 
 interface Props<T> {
@@ -47,14 +48,14 @@ interface Sending {
   isChecking: boolean; // as good as sending
   /**
    * Sends a correction of what is `written`, unless others have changed the same since the form opened. What they have
-   * attached meanwhile stays: `send` gets it beside the member's own.
+   * attached meanwhile stays: `send` gets it beside the member's own, and the text to send along when it isn't corrected.
    */
-  sendUnlessNewer(written: Partial<Version>, send: (attached?: Uploaded) => void): void;
+  sendUnlessNewer(written: Partial<Version>, send: (attached?: Uploaded, stored?: string) => void): void;
 }
 
 const SendingContext = createContext<Sending>({
   isChecking: false,
-  sendUnlessNewer: ({ attached }, send) => send(attached),
+  sendUnlessNewer: ({ attached, stored }, send) => send(attached, stored),
 });
 
 /** For forms that edit something, and serve for what is new as well. */
@@ -99,7 +100,7 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
   const sending = useMemo(() => {
     const versionOf = (record: T): Version => latest.current.draftOf(record, store.getState());
     const ask = async () => versionOf(await latest.current.ask(getApi(store.getState().config)));
-    const sendUnlessNewer = async (written: Partial<Version>, send: (attached?: Uploaded) => void) => {
+    const sendUnlessNewer = async (...[written, send]: Parameters<Sending['sendUnlessNewer']>) => {
       if (Object.values(written).every(part => part === undefined)) return send();
       setChecking(true);
       const now = await ask().catch(() => undefined); // what is wrong, the sending tells
@@ -117,6 +118,7 @@ export function NewestFirst<T extends object>({ ask, draftOf, onGone, header, ch
         const { attached } = written;
         return send(
           now && before && attached ? mergeUploaded(now.attached, before.attached, attached) : attached,
+          (now ?? written).stored,
         );
       }
       setNewest(undefined); // the form leaves its draft

@@ -1,7 +1,6 @@
 import { EMPTY, filter, mergeMap, of } from 'rxjs';
 
 import { type Cancelable, toCancelable } from '@/api/cancelable';
-import { readNewest } from '@/api/writes';
 import { errorToAction, messageToShow } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -28,10 +27,8 @@ import { getUsersMap } from './usersCache';
 export const getAnyUser = createEpic({
   trigger: on('GET_ANY_USER_REQUESTED'),
   loadingActionBuilder: getAnyUserInProcess,
-  requestPromiseBuilder({ id }, state, api, token, appId, appVersion) {
-    const read = () => api.getMember(id, appId, appVersion, token);
-    return getUsersMap(state).has(String(id)) ? readNewest(read) : read();
-  },
+  requestPromiseBuilder: ({ id }, _state, api, token, appId, appVersion) =>
+    api.getMember(id, appId, appVersion, token),
   successActionBuilder({ callbackAfterSuccess }, member) {
     callbackAfterSuccess?.(member);
     return getAnyUserSuccess(member);
