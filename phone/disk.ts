@@ -14,7 +14,7 @@ export class Disk {
   readonly roomOfStores = new Map<string, number>();
   readonly secrets = new Map<string, string>();
   readonly databases = new Map<string, unknown>();
-  /** What the phone's store has sold to its account; what is used up and finished is gone. */
+  /** What the phone's store has sold to its account; on Android what is used up is gone. */
   readonly purchases: Sold[] = [];
   /** What the member has answered when the system asked. */
   readonly permissions = new Map<string, boolean>();

@@ -126,15 +126,97 @@ test('who is told to press again doesn’t pay again, though another phone has m
   expect(await ordersOf(site, 'maya')).toHaveLength(2);
 });
 
-test('an order that the lost connection took along goes out when it is back', async ({ start }) => {
+test('nothing is sold without the site; an order that the lost connection took along goes out when it is back', async ({
+  start,
+  site,
+}) => {
   const { phone, member } = await start();
   await member.signIn('maya');
   await openProduct(member, 'Key to the Boat Shed');
   phone.network.setOnline(false);
   await member.press('Buy');
+  await read(member, 'The purchase didn’t work');
+  expect(payments(phone)).toBe(0);
+  phone.network.setOnline(true);
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' } });
+  await member.press('Buy');
   await read(member, 'You have already paid.');
+  phone.network.setOnline(false);
   phone.network.setOnline(true);
   await read(member, '“Key to the Boat Shed” is yours now.');
+});
+
+test('who was told that the late order is made buys another place at once, and again after a refund', async ({
+  start,
+  site,
+}) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await site.control.fault({ match, times: 1, answer: down });
+  await openProduct(member, 'Place in the Summer Regatta');
+  await member.press('Buy');
+  await read(member, 'You have already paid.');
+  await phone.close();
+  // Nobody tells then that it gets used up.
+  await site.control.fault({ match: { path: 'fenwix-app/iap/v1/products' }, times: 2, answer: down });
+  const { phone: next, member: later } = await start();
+  await read(later, 'is yours now.');
+  await openProduct(later, 'Place in the Summer Regatta');
+  await site.control.fault({ match, times: 1, answer: down });
+  await later.press('Buy');
+  await read(later, 'You have already paid.');
+  expect(payments(phone, next)).toBe(2);
+  next.disk.purchases.splice(0); // the store has given the money back
+  await later.press('Buy');
+  await read(later, 'Thank you!');
+  expect(payments(phone, next)).toBe(3);
+  expect(await ordersOf(site, 'maya')).toHaveLength(2);
+});
+
+test('a subscription that ended while the member was away is sold anew, and another one beside it isn’t kept quiet', async ({
+  start,
+  site,
+  system,
+}) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await openProduct(member, 'Harbour Pass');
+  await member.press('Subscribe');
+  await read(member, 'Thank you!');
+  await phone.close();
+  phone.store.renew('harbour.pass.monthly.trial');
+  phone.store.expire('harbour.pass.monthly.trial');
+  await site.control.row({ table: 'orders', id: 1_600_001, change: { product: 0 } });
+
+  const { phone: next, member: later } = await start();
+  await openProduct(later, 'Harbour Pass');
+  await later.press('Subscribe');
+  await later.read('Thank you!');
+  expect(later.texts().join()).not.toContain('Your other subscription');
+  await later.press('OK');
+  expect(await ordersOf(site, 'maya')).toHaveLength(2);
+  await later.press('Harbour Pass, a Whole Year');
+  await later.press('Subscribe');
+  await later.read('Thank you!');
+  // On iPhones the year takes the month's place.
+  expect(later.texts().join().includes('Your other subscription goes on')).toBe(system === 'android');
+  expect(next.store.unfinished()).toEqual([]);
+});
+
+test('a course that is paid for at last opens under the member’s eyes', async ({ start }) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.press('More');
+  await member.press('Courses');
+  await member.press('Skipper’s Licence');
+  await member.press('Buy now');
+  phone.store.answer('wait');
+  await member.press('Buy');
+  await read(member, 'The payment is on its way');
+  phone.store.approve();
+  await read(member, 'is yours now.');
+  await member.read('You have this');
+  await member.gone('Buy now');
 });
 
 test('what is paid in a sign-up waits for its account, and for nobody else', async ({ start, site }) => {
@@ -225,7 +307,7 @@ test('what is paid at last is the member’s as soon as they are back, and what 
   await member.press('Back');
   await member.press('Settings');
   await member.press('Restore purchases');
-  await read(member, 'You already have everything that you have bought.');
+  await read(member, 'The site already knows everything that you have bought.');
   await member.press('Sign out');
   await member.signIn('ben');
   phone.store.renew('harbour.pass.monthly.trial');
@@ -237,6 +319,19 @@ test('what is paid at last is the member’s as soon as they are back, and what 
   await member.signIn('maya');
   await member.until('a finished purchase', () => phone.store.unfinished().length === 0);
   expect(await ordersOf(site, 'ben')).toEqual([]);
+});
+
+test('who has paid on another device is let into the closed app on coming back', async ({ start, site }) => {
+  await start().then(({ member }) => member.signIn('maya'));
+  const close = (isClosed: boolean) =>
+    site.control.settings({ settings: { iap: { lock_app: true, has_access: !isClosed } } });
+  await close(true);
+  const { phone, member } = await start();
+  await member.read('Harbour Pass');
+  phone.device.go('back');
+  await close(false);
+  phone.device.go('front');
+  await member.read('Regatta weekend');
 });
 
 for (const failures of [0, 1])

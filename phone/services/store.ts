@@ -13,12 +13,16 @@ export interface Sold {
   purchase: Scope & { id: string; productId: string; purchaseToken: string; transactionDate: number };
   isPaid: boolean; // else the store waits for cash, or for a parent
   isFinished: boolean;
+  isOver?: boolean; // of a subscription: it has run out, or another one of its group goes on in its place
 }
 
 /** May be bought again, once it is finished. */
 const isUsedUp = (productId: string) => productId === 'harbour.regatta.start';
 
+/** All of one group: on iPhones each takes the place of the one before. */
 const isSubscription = (productId: string) => productId.includes('.pass.');
+
+const month = 30 * 24 * 60 * 60 * 1000; // ms
 
 /** The phone's store: one price for everything, and a sheet that the member confirms, closes or can't pay at once. */
 export function store(inside: Inside) {
@@ -87,7 +91,26 @@ export function store(inside: Inside) {
     }, 20);
   const unfinished = () => sold.filter(({ isPaid, isFinished }) => isPaid && !isFinished);
 
-  function sell(productId: string, more: Scope, isPaid: boolean) {
+  function end(each: Sold, more: Scope) {
+    each.isOver = true;
+    Object.assign(each.purchase, isIos && more);
+  }
+
+  /** Apple gives each of a group the number of its very first purchase, also after years without any. */
+  function joinGroup(id: string, reasonIOS: string): Scope {
+    const former = sold.filter(({ purchase, isPaid }) => isPaid && isSubscription(purchase.productId));
+    for (const each of former)
+      if (!each.isOver)
+        end(each, reasonIOS === 'renewal' ? { expirationDateIOS: Date.now() - 1 } : { isUpgradedIOS: true });
+    return {
+      originalTransactionIdentifierIOS: former[0]?.purchase.id ?? id,
+      subscriptionGroupIdIOS: 'passes',
+      expirationDateIOS: Date.now() + month,
+      reasonIOS,
+    };
+  }
+
+  function sell(productId: string, more: Scope, isPaid: boolean, reason = 'purchase') {
     const id = `order-${randomUUID()}`;
     const purchase = {
       id,
@@ -98,7 +121,8 @@ export function store(inside: Inside) {
       platform: system,
       store: isIos ? 'apple' : 'google',
       quantity: 1,
-      isAutoRenewing: false,
+      isAutoRenewing: isSubscription(productId),
+      ...(isIos && isSubscription(productId) && joinGroup(id, reason)),
       ...more,
     };
     const each = { purchase, isPaid, isFinished: false };
@@ -108,14 +132,15 @@ export function store(inside: Inside) {
   }
 
   /**
-   * What is paid and not finished, or owned for good, isn't sold again: Google refuses. Apple hands out the same
-   * purchase, and says nothing of one that is finished.
+   * What is paid and not finished, or owned for good, isn't sold again: Google refuses, also what gets used up until
+   * that is told. Apple hands out the same purchase, and says nothing of one that is finished.
    */
   function buy({ apple, google }: Request) {
     const productId = apple?.sku ?? google?.skus?.[0] ?? '';
     if (answer === 'cancel') throw new NativeError('user-cancelled', 'The member closed the sheet');
     const held = sold.find(
-      ({ purchase, isFinished }) => purchase.productId === productId && !(isFinished && isUsedUp(productId)),
+      ({ purchase, isFinished, isOver }) =>
+        purchase.productId === productId && !isOver && !(isIos && isFinished && isUsedUp(productId)),
     );
     if (held && !isIos) throw new NativeError('already-owned', 'You already own this item');
     if (held?.isFinished) return;
@@ -144,6 +169,7 @@ export function store(inside: Inside) {
     getAvailablePurchases: async (options: Scope) => {
       const { android } = taken<{ android?: { type?: string } }>(options);
       return sold
+        .filter(({ isOver }) => !isOver)
         .filter(({ purchase: { productId }, isPaid }) =>
           isIos ? isPaid && !isUsedUp(productId) : isSubscription(productId) === (android?.type === 'subs'),
         )
@@ -152,7 +178,8 @@ export function store(inside: Inside) {
     getPendingTransactionsIOS: async () => (isIos ? unfinished().map(show) : []),
     clearTransactionIOS: async () => {
       for (const each of unfinished()) {
-        inside.fault(`${each.purchase.productId} is paid, and the site will never hear of it`);
+        if (!each.isOver)
+          inside.fault(`${each.purchase.productId} is paid, and the site will never hear of it`);
         each.isFinished = true;
       }
     },
@@ -200,13 +227,17 @@ export function store(inside: Inside) {
         deliver(each);
       }
     },
-    /** Another month begins: a purchase of its own in Apple's store. */
+    /** Another month begins: a purchase of its own in Apple's store, which keeps the last one until it is finished. */
     renew(productId: string) {
       const last = sold.findLast(({ purchase }) => purchase.productId === productId);
       if (!isIos || !last) return;
-      sold.splice(sold.indexOf(last), 1);
-      const { id, appAccountToken, originalTransactionIdentifierIOS: first = id } = last.purchase;
-      deliver(sell(productId, { appAccountToken, originalTransactionIdentifierIOS: first }, true));
+      const { appAccountToken } = last.purchase;
+      deliver(sell(productId, { appAccountToken }, true, 'renewal'));
+    },
+    /** The member has ended the subscription, and its last month is over. */
+    expire(productId: string) {
+      for (const each of sold)
+        if (each.purchase.productId === productId) end(each, { expirationDateIOS: Date.now() - 1 });
     },
   };
 }

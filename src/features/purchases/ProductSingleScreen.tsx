@@ -12,6 +12,7 @@ import type { ProductLocation, ProductPair } from '@/kits/purchases/data/product
 import { loadProductsForScreen, purchaseProduct } from '@/kits/purchases/data/purchaseActions';
 import {
   selectErrorForScreen,
+  selectIsPurchasing,
   selectLoadingStateForScreen,
   selectProductsIdsForScreen,
 } from '@/kits/purchases/data/purchaseSelectors';
@@ -32,6 +33,7 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 
 interface Params {
   productId?: Id; // enough by itself
@@ -86,6 +88,10 @@ export function ProductSingleScreen({ navigation, route }: Props) {
   const { pair, load, error, isLoading } = useProduct(route.params ?? {});
   const [areTermsOpen, setTermsOpen] = useState(false);
   const [storeProduct, product] = pair ?? [];
+  const isBuying = useAppSelector(selectIsPurchasing(product?.product_id));
+  useAppReturn(() => {
+    if (!isBuying && !withSignup) load(); // Android's store lies over the app, which comes back from it
+  });
   useBought([product?.product_id], () => {
     if (withSignup) return;
     if (navigation.isFocused() && navigation.canGoBack()) navigation.goBack();

@@ -27,6 +27,7 @@ import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import type { ListHandle } from '@/ui/lists/listHandle';
+import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
 
 interface Props {
   navigation: ScreenNavigation & TabNavigation;
@@ -55,6 +56,7 @@ export function ProductsScreen(props: Props) {
   const refresh = () => void dispatch(purchaseActions.loadProductsForScreen(productsIds, uniqueScreenId));
   const load = useEffectEvent(refresh);
   useEffect(() => load(), []);
+  useAppReturn(refresh);
 
   const list = useRef<ListHandle>(null);
   const isRoot = isMainNavigator(route);

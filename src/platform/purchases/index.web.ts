@@ -56,7 +56,11 @@ function subscription(productId: string): StoreProduct {
   };
 }
 
-function newPurchase(productId: string, account: BuyRequest['appAccountToken']): StorePurchase {
+function newPurchase(
+  productId: string,
+  account: BuyRequest['appAccountToken'],
+  isAutoRenewing: boolean,
+): StorePurchase {
   const purchaseToken = random.uuid();
   return {
     productId,
@@ -64,17 +68,15 @@ function newPurchase(productId: string, account: BuyRequest['appAccountToken']):
     transactionDate: Date.now(),
     purchaseToken,
     appAccountToken: account?.toString(),
+    isAutoRenewing,
     ...(device.os === 'ios'
       ? { transactionReceipt: purchaseToken, verificationResultIOS: purchaseToken }
-      : {
-          transactionReceipt: JSON.stringify({ purchaseToken }),
-          isAutoRenewing: listing(productId).productType === 'subs',
-        }),
+      : { transactionReceipt: JSON.stringify({ purchaseToken }) }),
   };
 }
 
 /** The store's own sheet, with the ways in which a purchase can end. */
-async function buy({ sku, skus, appAccountToken }: BuyRequest): Promise<void> {
+async function buy({ sku, skus, appAccountToken }: BuyRequest, isAutoRenewing = false): Promise<void> {
   const productId = sku ?? skus?.[0] ?? '';
   const options = ['Buy', 'Cancel', 'Fail', 'Deliver later'] as const;
   if (isMadeUp(productId)) throw new PlatformError(notForSale, 'The store has no such product');
@@ -88,7 +90,7 @@ async function buy({ sku, skus, appAccountToken }: BuyRequest): Promise<void> {
   switch (options[choice]) {
     case 'Buy':
     case 'Deliver later': {
-      const purchase = newPurchase(productId, appAccountToken);
+      const purchase = newPurchase(productId, appAccountToken, isAutoRenewing);
       write([...read(), { purchase, isFinished: false }]);
       if (options[choice] === 'Buy') delivered.emit(purchase);
       break;
@@ -113,8 +115,8 @@ export const purchases: Purchases = observe(
     products: async ({ skus }) => skus.map(listing),
     subscriptions: async ({ skus }) => skus.map(subscription),
     owned: async () => read().map(({ purchase, isFinished }) => ({ ...purchase, isFinished })),
-    buyProduct: buy,
-    buySubscription: buy,
+    buyProduct: request => buy(request),
+    buySubscription: request => buy(request, true),
     clearPending: async () => {},
     async finish({ purchase: { transactionId }, isConsumable }) {
       const others = read().filter(({ purchase }) => purchase.transactionId !== transactionId);

@@ -112,6 +112,27 @@ test('what a store holds tells what is finished; Apple lists used-up things only
   ]);
 });
 
+test('what an iPhone hands out: another month of itself, something bought anew, and what has ended', () => {
+  const bought = (id: string, reasonIOS?: string, end = 1): Purchase =>
+    ({
+      id,
+      productId: id,
+      originalTransactionIdentifierIOS: 'first',
+      reasonIOS,
+      expirationDateIOS: Date.now() + end * 1000,
+    }) as Purchase;
+  const all = [bought('anew', 'purchase'), bought('renewed', 'RENEWAL'), bought('old', undefined)];
+  expect(all.map(each => toStorePurchase(each, 'ios').isRenewal)).toEqual([false, true, true]);
+
+  const [ended, counts] = [bought('ended', 'renewal', -1), bought('counts', 'renewal', -1)]; // by a wrong clock
+  const held = toHeldPurchases([counts], [ended, counts, bought('runs')], 'ios');
+  expect(held.map(({ productId, isOver }) => [productId, isOver])).toEqual([
+    ['ended', true],
+    ['counts', false],
+    ['runs', false],
+  ]);
+});
+
 test.each([
   [12, undefined],
   ['6f1d3f0e-2c7b-4e5a-9d4b-1f2e3d4c5b6a', '6f1d3f0e-2c7b-4e5a-9d4b-1f2e3d4c5b6a'],

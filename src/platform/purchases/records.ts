@@ -61,42 +61,62 @@ export function toStoreProduct(listing: Kit.Product | Kit.ProductSubscription): 
   };
 }
 
+function toAppleFields(purchase: Kit.PurchaseIOS): Partial<StorePurchase> {
+  const { id, reasonIOS: reason, originalTransactionIdentifierIOS: first, expirationDateIOS: end } = purchase;
+  return {
+    // Before iOS 17 phones don't tell why: there whatever follows the first purchase of a group counts.
+    isRenewal: reason ? /renewal/i.test(reason) : Boolean(first) && first !== id,
+    isOver:
+      Boolean(purchase.isUpgradedIOS) ||
+      Boolean(purchase.revocationDateIOS) ||
+      (end ?? Infinity) < Date.now(),
+    group: purchase.subscriptionGroupIdIOS ?? undefined,
+  };
+}
+
 export function toStorePurchase(purchase: Kit.Purchase, os: Os): StorePurchase {
   const token = purchase.purchaseToken ?? '';
   const account =
     'appAccountToken' in purchase
       ? purchase.appAccountToken
       : 'obfuscatedAccountIdAndroid' in purchase && purchase.obfuscatedAccountIdAndroid;
-  const first = 'originalTransactionIdentifierIOS' in purchase && purchase.originalTransactionIdentifierIOS;
   return {
     productId: purchase.productId,
     transactionId: purchase.id,
     transactionDate: purchase.transactionDate,
     purchaseToken: token,
     isUnpaid: purchase.purchaseState === 'pending',
-    isRenewal: Boolean(first) && first !== purchase.id,
+    isAutoRenewing: purchase.isAutoRenewing,
     appAccountToken: account ? account.toLowerCase() : undefined, // Apple gives it back in capitals
     ...(os === 'ios'
-      ? { transactionReceipt: token, verificationResultIOS: token }
-      : {
-          transactionReceipt: JSON.stringify({ purchaseToken: token }),
-          isAutoRenewing: purchase.isAutoRenewing,
-        }),
+      ? {
+          transactionReceipt: token,
+          verificationResultIOS: token,
+          ...toAppleFields(purchase as Kit.PurchaseIOS),
+        }
+      : { transactionReceipt: JSON.stringify({ purchaseToken: token }) }),
   };
 }
 
-/** What Google holds tells whether it is finished; Apple lists the unfinished, with those that get used up. */
+/**
+ * What Google holds tells whether it is finished; Apple lists the unfinished, with those that get used up. What Apple
+ * still counts as the member's isn't over, whatever the phone's clock says.
+ */
 export function toHeldPurchases(
   held: readonly Kit.Purchase[],
   unfinished: readonly Kit.Purchase[],
   os: Os,
 ): StorePurchase[] {
   const open = new Set(unfinished.map(({ id }) => id));
-  return [...held.filter(({ id }) => !open.has(id)), ...unfinished].map(purchase => ({
-    ...toStorePurchase(purchase, os),
-    isFinished:
-      'isAcknowledgedAndroid' in purchase ? purchase.isAcknowledgedAndroid === true : !open.has(purchase.id),
-  }));
+  const valid = new Set(held.map(({ id }) => id));
+  return [...held.filter(({ id }) => !open.has(id)), ...unfinished].map(each => {
+    const purchase = toStorePurchase(each, os);
+    return {
+      ...purchase,
+      isFinished: 'isAcknowledgedAndroid' in each ? each.isAcknowledgedAndroid === true : !open.has(each.id),
+      isOver: purchase.isOver && !valid.has(each.id),
+    };
+  });
 }
 
 export function toKitRequest({ sku, skus = [], appAccountToken, subscriptionOffers }: BuyRequest) {

@@ -26,10 +26,12 @@ export interface StorePurchase {
   transactionId?: string;
   purchaseToken?: string;
   verificationResultIOS?: string;
-  isAutoRenewing?: boolean; // a subscription on Android
+  isAutoRenewing?: boolean; // a subscription that nobody has ended
+  group?: string; // of subscriptions, on iPhones: each takes the place of the one before
   isUnpaid?: boolean; // the store waits for cash or for the consent of a parent
   isFinished?: boolean; // told of what the store still holds
   isRenewal?: boolean; // by Apple's store, which delivers each as a purchase of its own
+  isOver?: boolean; // run out, replaced or paid back before it was finished: iPhones still hand it out
   appAccountToken?: string; // as given with the request
 }
 

@@ -8,9 +8,12 @@ import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
 import { CourseFrame } from '@/kits/courses/CourseFrame';
 import { getProductsLoadingError } from '@/kits/purchases/data/purchaseSelectors';
+import { onAccessChange } from '@/navigation/access/accessChanges';
+import { PAGES } from '@/navigation/access/records';
 import type { ParamsIn } from '@/navigation/routes';
 import { useSharedValue } from '@/platform/animation';
 import { sharing } from '@/platform/sharing';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
@@ -124,6 +127,8 @@ export function CourseScreen({ navigation, route }: Props) {
     dispatch(courseTreeRequest(id));
   };
   useAppReturn(retry);
+  const renew = useEffectEvent(retry);
+  useEffect(() => onAccessChange(kinds => kinds.includes(PAGES.course) && renew()), []);
   return (
     <CourseFrame
       course={courseVM}

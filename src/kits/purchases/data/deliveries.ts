@@ -49,6 +49,12 @@ export const noteSending = (purchase: StorePurchase, member: Member): void =>
 export const noteRefused = (purchase: StorePurchase, member: Member): void =>
   note(purchase, member, 'refused');
 
+/** The store has given the money back. */
+export function forget(purchase: StorePurchase): void {
+  deliveries.delete(purchase.transactionId ?? '');
+  notePayer(purchase, undefined, true);
+}
+
 /** A purchase of this product that the site still has to take: buying it again would cost twice. */
 export const findUntaken = (productId: string, member: Member) =>
   [...deliveries.values()].findLast(

@@ -3,16 +3,19 @@ import {
   concat,
   defer,
   EMPTY,
+  exhaustMap,
   filter,
   from,
+  merge,
   mergeMap,
-  type Observable,
+  Observable,
   of,
   switchMap,
 } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import type { NavigationService } from '@/navigation/service';
+import { followReturns } from '@/platform/lifecycle/followReturns';
 import type { CourseRecord } from '@/records/learndash';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -20,7 +23,8 @@ import type { Epic, StoreAccess } from '@/store/epic';
 import { orFailureWithCode } from '@/store/orFailure';
 import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
-import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/site/settings';
+import { REGISTER_FLOW, shouldLockApp, whenToBuyOnRegister } from '@/store/site/settings';
+import type { RootState } from '@/store/state';
 
 import { courseFields, embeddedProducts } from './courses';
 import {
@@ -28,6 +32,7 @@ import {
   isInAppPurchaseAvailableForItem,
   isInAppPurchaseRequiredForItem,
   listingOf,
+  LOCK_APP_ID,
   REGISTER_APP_ID,
   storeEntryOf,
   type StoreProduct,
@@ -44,8 +49,14 @@ import {
   type ScreenRequest,
   setReadyPurchase,
 } from './purchaseActions';
-import { selectLoadingProductsOfCourse, selectLoadingStateForScreen } from './purchaseSelectors';
+import {
+  selectLoadingProductsOfCourse,
+  selectLoadingStateForScreen,
+  selectProductsByIds,
+  selectProductsIdsForScreen,
+} from './purchaseSelectors';
 import { readyProductRoute } from './readyProductRoute';
+import { renewSettings } from './settingsReload';
 import { loadStoreProducts } from './storeProducts';
 
 const mayBuy = (store: StoreAccess) => isFeatureEnabled(store.getState())(Features.IN_APP_PURCHASES);
@@ -70,6 +81,10 @@ function itemOf(action: AnyAction, store: StoreAccess): PurchasedItem | undefine
   return { ...courseFields(course), integrationType };
 }
 
+/** A course that is asked for anew still has its products as they were then. */
+const asKnownBy = (state: RootState) => (product: IapProduct) =>
+  selectProductsByIds([product.product_id])(state)?.[0] ?? product;
+
 export const loadInAppProducts: Epic = (actions, store, { getApi, inApp }) =>
   actions.pipe(
     mergeMap(action => {
@@ -81,7 +96,11 @@ export const loadInAppProducts: Epic = (actions, store, { getApi, inApp }) =>
         ? of(known)
         : asObservable(getApi(store.getState().config).getProductsForItem(integrationType, itemId));
       const loaded = products.pipe(
-        switchMap(async found => itemProductsLoaded(item, found, await loadStoreProducts(found, inApp))),
+        switchMap(async found => {
+          const listed = await loadStoreProducts(found, inApp);
+          const isOld = isAction(action, 'SINGLE_COURSE_LOAD_REQUEST');
+          return itemProductsLoaded(item, isOld ? found.map(asKnownBy(store.getState())) : found, listed);
+        }),
         orFailureWithCode((code, message) => itemProductsFailed(item, code, message)),
       );
       return concat(of(itemProductsLoading(item)), loaded);
@@ -118,7 +137,7 @@ function leadOn(
   return concat(of(loaded), goOn);
 }
 
-export const loadProductsForScreen: Epic = (actions, store, { getApi, inApp, navigationService }) =>
+const loadEachScreen: Epic = (actions, store, { getApi, inApp, navigationService }) =>
   actions.pipe(
     filter(on('IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST')),
     filter(({ uniqueScreenId }) => selectLoadingStateForScreen(uniqueScreenId)(store.getState()) === 'idle'),
@@ -153,3 +172,26 @@ export const loadProductsForScreen: Epic = (actions, store, { getApi, inApp, nav
       return concat(of(screenProductsLoading(request)), loaded);
     }),
   );
+
+/**
+ * Whoever stands before a closed app may have paid on another device; and with new settings the site hears once more of
+ * what the store has renewed. It is asked when they come back, and when they pull the list.
+ */
+const reopenApp: Epic = (actions, store, dependencies) =>
+  merge(
+    new Observable<unknown>(out => followReturns(() => out.next(undefined))),
+    actions.pipe(
+      filter(
+        on('IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST', ({ uniqueScreenId: id }) => id === LOCK_APP_ID),
+      ),
+      filter(() => selectProductsIdsForScreen(LOCK_APP_ID)(store.getState()) !== null), // not the first time
+    ),
+  ).pipe(
+    filter(() => {
+      const state = store.getState();
+      return state.auth.isLoggedIn && shouldLockApp(state) && !state.inAppPurchases.purchasing.isUnderWay;
+    }),
+    exhaustMap(() => renewSettings(store, dependencies).pipe(catchError(() => EMPTY))), // it stays closed
+  );
+
+export const loadProductsForScreen: Epic = (...given) => merge(loadEachScreen(...given), reopenApp(...given));

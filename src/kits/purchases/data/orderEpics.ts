@@ -20,12 +20,14 @@ import { isFinalRefusal } from '@/common/errors';
 import { checkedSignUp } from '@/kits/session/checkedSignUp';
 import { tellAccessChange } from '@/navigation/access/accessChanges';
 import { PAGES } from '@/navigation/access/records';
+import type { Purchases } from '@/platform/purchases/types';
 import type { OrderRecord } from '@/records/purchases';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
 
+import { claimOn } from './claims';
 import {
   findOrder,
   finishOrdered,
@@ -39,9 +41,9 @@ import {
   takePromise,
 } from './deliveries';
 import type { PurchaseError } from './inAppPurchases';
-import { isActing, isSameMember, memberOf } from './members';
+import { isActing, isSameMember, type Member, memberOf } from './members';
 import { orderFor } from './orderFor';
-import type { StorePurchase } from './products';
+import { isTypeSubscription, type StorePurchase } from './products';
 import {
   loadProductsForScreen,
   type PendingPurchase,
@@ -53,6 +55,7 @@ import { tellFailure, tellSuccess, toPurchaseError } from './purchaseNotices';
 import { refreshProductsScreen } from './refreshProductsScreen';
 import { requestSingleCourse } from './requestSingleCourse';
 import { reloadSettings } from './settingsReload';
+import { loadPurchaseHistory } from './storeConnection';
 
 /** Somebody who is still signing up is known by the email of the form, or by the provider's account. */
 function newcomerIn(store: StoreAccess): { email?: string; accessToken?: string } {
@@ -103,10 +106,23 @@ const orderForNewcomer = (
     );
   });
 
-function congratulate(pending: PendingPurchase, { navigationService, t }: Dependencies) {
-  const { screenType, canAccessApp } = pending.productLocation ?? {};
+/** Whether the store renews another subscription beside this one. iPhones let one of a group take another's place. */
+async function hasAnother({ productId, group }: StorePurchase, member: Member, inApp: Purchases) {
+  const held = await loadPurchaseHistory(inApp).catch(() => undefined);
+  const others = held?.filter(other => other.productId !== productId && (!group || other.group !== group));
+  return others?.some(other => other.isAutoRenewing && claimOn(other, member) === 'own') ?? false;
+}
+
+async function congratulate(
+  purchase: StorePurchase,
+  { productLocation, storeProduct }: PendingPurchase,
+  member: Member,
+  { navigationService, inApp, t }: Dependencies,
+) {
+  const { screenType, canAccessApp } = productLocation ?? {};
   if (screenType === 'AppLockScreen' && canAccessApp) navigationService.switchNavigator('Main');
-  tellSuccess(pending.storeProduct.title, t);
+  const { title, productType } = storeProduct;
+  tellSuccess(title, t, isTypeSubscription(productType) && (await hasAnother(purchase, member, inApp)));
 }
 
 /** Makes what was bought visible where it was bought. */
@@ -161,7 +177,7 @@ const completeEach: Epic = (actions, store, dependencies) =>
           else {
             finishPurchase(dependencies.inApp, purchase, member, product);
             takePromise(purchase.productId, member);
-            congratulate(pending, dependencies);
+            void congratulate(purchase, pending, member, dependencies);
           }
           const success = purchaseSuccess({
             purchase: record,

@@ -13,6 +13,7 @@ import {
   mergeMap,
   Observable,
   of,
+  retry,
   Subject,
   switchMap,
   takeUntil,
@@ -37,7 +38,7 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
 import { type Claim, claimOn, isKeptForAnother, openClaims, plainClaims } from './claims';
-import { findUntaken, isSettled, isTaken, takePromise, unsettle } from './deliveries';
+import { findUntaken, forget, isSettled, isTaken, takePromise, unsettle } from './deliveries';
 import { keptForAnother, paymentIsDue, type PurchaseError, wasSynced } from './inAppPurchases';
 import { type Member, memberOf } from './members';
 import { isOfSignUp, mayHavePaid, noteAsker } from './payers';
@@ -79,11 +80,11 @@ function fail(error: PurchaseError, store: StoreAccess, { t }: Dependencies): An
 // ---- what the store delivers ----
 
 /**
- * Stores deliver again what isn't finished, also to whoever uses the phone by then. What they hold tells whether the
- * site has had it: a delivery doesn't.
+ * Stores deliver again what isn't finished, also after its end, and to whoever uses the phone by then. What they hold
+ * tells whether it still counts, and whether the site has had it: a delivery doesn't.
  */
 async function isFor(member: Member, purchase: StorePurchase, inApp: Purchases): Promise<boolean> {
-  if (!isKeptForAnother(purchase, member)) return true;
+  if (!purchase.isOver && !isKeptForAnother(purchase, member)) return true;
   const held = await loadPurchaseHistory(inApp).catch(() => undefined);
   const found = held?.find(({ transactionId }) => transactionId === purchase.transactionId);
   return found !== undefined && !isKeptForAnother(found, member);
@@ -244,21 +245,74 @@ async function holdsNews(inApp: Purchases): Promise<boolean> {
   return held?.some(purchase => !purchase.isFinished && !isTaken(purchase)) ?? true;
 }
 
+/** Another device may have bought it meanwhile, in a store whose account is another: this one would take money again. */
+function orOwned(
+  { product, storeProduct, itemObject, itemId = '', integrationType }: ActionOf<'PURCHASE_REQUEST'>,
+  store: StoreAccess,
+  dependencies: Dependencies,
+  purchase: Observable<AnyAction | Thunk>,
+): Observable<AnyAction | Thunk> {
+  const { getApi, t } = dependencies;
+  const { config, auth } = store.getState();
+  if (!auth.isLoggedIn) return purchase;
+  const query = { include: [product.product_id] };
+  return defer(() => asObservable(getApi(config).getProductsByIds(query))).pipe(
+    retry({ count: 1, delay: 1000 }), // a site that doesn't answer couldn't take the order either
+    mergeMap(([now]) => {
+      if (!now?.has_access) return purchase;
+      dialogs.alert(storeProduct.title, t('productsScreen:purchasedLabel'));
+      return concat(
+        of(
+          itemProductsLoaded({ itemObject, itemId, integrationType }, [now], []),
+          purchaseEnded(),
+          ...(itemObject ? [requestSingleCourse(itemObject)] : []),
+        ),
+        reloadIfLocked(store, dependencies),
+      );
+    }),
+  );
+}
+
+/** Google gives the money back for what the site hasn't taken within days. */
+async function isHeld({ transactionId }: StorePurchase, inApp: Purchases): Promise<boolean> {
+  const held = await loadPurchaseHistory(inApp).catch(() => undefined);
+  return held?.some(purchase => purchase.transactionId === transactionId) ?? true;
+}
+
+/**
+ * Google sells what gets used up only after it has been told so. The site may have confirmed the last one itself, or
+ * not said what it is.
+ */
+async function useUp(sku: string, inApp: Purchases): Promise<void> {
+  const held = await loadPurchaseHistory(inApp).catch(() => undefined);
+  const taken = held?.filter(({ productId, isFinished }) => productId === sku && isFinished) ?? [];
+  await Promise.all(taken.map(purchase => inApp.finish({ purchase, isConsumable: true })));
+}
+
 /** Nothing is paid twice: before the store is asked, what it still holds is told to the site. */
 function buy(
-  { product, storeProduct }: ActionOf<'PURCHASE_REQUEST'>,
+  action: ActionOf<'PURCHASE_REQUEST'>,
   actions: Observable<AnyAction>,
   store: StoreAccess,
   dependencies: Dependencies,
 ): Observable<AnyAction | Thunk> {
+  const { product, storeProduct } = action;
   const { inApp, getApi } = dependencies;
   const member = memberOf(store);
   const left = findUntaken(storeProduct.productId, member);
   if (left?.stage === 'sending') return EMPTY; // the end of that order ends this purchase, too
-  if (left) return of(purchaseStartCompletion(left.purchase));
+  if (left)
+    return defer(() => isHeld(left.purchase, inApp)).pipe(
+      mergeMap(isStill => {
+        if (isStill) return of(purchaseStartCompletion(left.purchase));
+        forget(left.purchase);
+        return buy(action, actions, store, dependencies);
+      }),
+    );
   const asked = defer(async () => {
     // That would lose a payment of which the site doesn't know yet.
     if (!isAndroid() && isSettled(member)) await inApp.clearPending();
+    if (isAndroid() && isConsumable(product)) await useUp(storeProduct.productId, inApp);
     const ask = isTypeSubscription(storeProduct.productType) ? inApp.buySubscription : inApp.buyProduct;
     noteAsker(storeProduct.productId, member);
     unsettle(); // until the site has heard of this one
@@ -299,42 +353,16 @@ function buy(
         : unlessHeld(storeProduct.productId, member, dependencies, pay),
     ),
   );
-  if (!isSettled(member)) return payOnce;
-  if (isAndroid()) return pay(false);
-  return defer(() => holdsNews(inApp)).pipe(
-    tap(hasNews => {
-      if (hasNews) unsettle();
-    }),
-    mergeMap(hasNews => (hasNews ? payOnce : pay(false))),
-  );
-}
-
-/** Another device may have bought it meanwhile, in a store whose account is another: this one would take money again. */
-function orOwned(
-  { product, storeProduct, itemObject, itemId = '', integrationType }: ActionOf<'PURCHASE_REQUEST'>,
-  store: StoreAccess,
-  dependencies: Dependencies,
-  purchase: Observable<AnyAction | Thunk>,
-): Observable<AnyAction | Thunk> {
-  const { getApi, t } = dependencies;
-  const { config, auth } = store.getState();
-  if (!auth.isLoggedIn) return purchase;
-  const query = { include: [product.product_id] };
-  return asObservable(getApi(config).getProductsByIds(query)).pipe(
-    catchError(() => of([])),
-    mergeMap(([now]) => {
-      if (!now?.has_access) return purchase;
-      dialogs.alert(storeProduct.title, t('productsScreen:purchasedLabel'));
-      return concat(
-        of(
-          itemProductsLoaded({ itemObject, itemId, integrationType }, [now], []),
-          purchaseEnded(),
-          ...(itemObject ? [requestSingleCourse(itemObject)] : []),
-        ),
-        reloadIfLocked(store, dependencies),
+  const payAnew = isAndroid()
+    ? pay(false)
+    : defer(() => holdsNews(inApp)).pipe(
+        tap(hasNews => {
+          if (hasNews) unsettle();
+        }),
+        mergeMap(hasNews => (hasNews ? payOnce : pay(false))),
       );
-    }),
-  );
+  // Settled at the press: later the site may have heard of an earlier payment, which this press means.
+  return orOwned(action, store, dependencies, isSettled(member) ? payAnew : payOnce);
 }
 
 /** Once the account is made nothing is left of its form, and nobody would get what is paid here. */
@@ -372,7 +400,7 @@ export const makePurchase: Epic = (actions, store, dependencies) =>
             map(isWanted => (isWanted ? purchaseStartCompletion(localPurchase()) : purchaseEnded())),
           );
         if (isFreeProduct(product)) return of(purchaseStartCompletion(localPurchase()));
-        return orOwned(action, store, dependencies, buy(action, actions, store, dependencies));
+        return buy(action, actions, store, dependencies);
       });
       const failure = (error: unknown) => of(fail(toPurchaseError(error), store, dependencies));
       return concat(of(started), work.pipe(catchError(failure)));

@@ -65,8 +65,10 @@ export const askWhetherPaid = (t: Translate) =>
     );
   });
 
-export const tellSuccess = (label: string, t: Translate): void =>
+export function tellSuccess(label: string, t: Translate, hasAnother = false): void {
+  const message = t('inAppPurchases:successfulOrderMessage', { label });
   dialogs.alert(
     t('inAppPurchases:successfulOrderTitle'),
-    t('inAppPurchases:successfulOrderMessage', { label }),
+    hasAnother ? `${message}\n\n${t('inAppPurchases:anotherGoesOn')}` : message,
   );
+}

@@ -18,6 +18,8 @@ import { onSessionEnd } from '@/api/session';
 import { isFinalRefusal, messageToStore } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { isEnabledForPlatform, isInAppPurchasesEnabled } from '@/config/build/predicates';
+import { tellAccessChange } from '@/navigation/access/accessChanges';
+import { PAGES } from '@/navigation/access/records';
 import { device } from '@/platform/device';
 import type { Purchases } from '@/platform/purchases/types';
 import type { OrderRecord } from '@/records/purchases';
@@ -29,13 +31,14 @@ import { on } from '@/store/requests';
 
 import { isAwaited } from './awaited';
 import { claimOn } from './claims';
-import { finishPurchase, isSending, isTaken, settle, unsettle } from './deliveries';
+import { finishPurchase, isSending, isTaken, settle, takePromise, unsettle } from './deliveries';
 import { findPurchases, type Found, nothingNew, sortOut } from './findPurchases';
 import { adoptSignUp, isActing, type Member, memberOf, noteDeleted } from './members';
 import { orderFor } from './orderFor';
 import { isOfSignUp, mayHavePaid, noteOwner } from './payers';
 import { type IapProduct, listingOf, type StorePurchase } from './products';
 import {
+  itemProductsLoaded,
   purchasesSynced,
   purchaseStartCompletion,
   purchaseSyncFailed,
@@ -71,7 +74,10 @@ async function finishAll(
   const include = orders
     .filter(order => skus.has(String(order.store_product_id)))
     .flatMap(order => order.fxapp_product_id ?? []);
-  const products = await api.getProductsByIds({ include: [...new Set(include)] }).promise.catch(() => []);
+  const ask = () => api.getProductsByIds({ include: [...new Set(include)] }).promise;
+  const products = await ask()
+    .catch(() => wait(noticeDelay).then(ask))
+    .catch(() => []);
   for (const purchase of taken) finishPurchase(inApp, purchase, member, findProduct(products, purchase));
   return products;
 }
@@ -111,6 +117,7 @@ interface Outcome {
   awaited: readonly (readonly [StorePurchase, OrderRecord?])[]; // those that the site knows have their order
   hasNews: boolean;
   arrived: readonly string[]; // names of what was paid earlier, and is the member's only now
+  products: readonly IapProduct[]; // as they are since
 }
 
 async function sync(
@@ -162,11 +169,12 @@ async function sync(
     );
     const nameOf = (purchase: StorePurchase) =>
       findProduct(products, purchase)?.product_name ?? purchase.productId;
-    return { message: '', awaited, hasNews, arrived: late.map(({ purchase }) => nameOf(purchase)) };
+    for (const { purchase } of late) takePromise(purchase.productId, member); // who reads it buys another one
+    return { message: '', awaited, hasNews, arrived: late.map(({ purchase }) => nameOf(purchase)), products };
   }
   if (hasNews || awaited.length > 0) await wait(noticeDelay);
   const message = hasNews || awaited.length > 0 ? 'syncSuccess' : nothingNew(found);
-  return { message, awaited, hasNews, arrived: [] };
+  return { message, awaited, hasNews, arrived: [], products };
 }
 
 let last: Promise<unknown> = Promise.resolve();
@@ -176,7 +184,7 @@ function syncInTurn(...given: Parameters<typeof sync>): Promise<Outcome> {
   const [, store] = given;
   const member = memberOf(store);
   unsettle(); // whoever buys now waits for what this finds
-  const nothing: Outcome = { message: '', awaited: [], hasNews: false, arrived: [] };
+  const nothing: Outcome = { message: '', awaited: [], hasNews: false, arrived: [], products: [] };
   const turn = last.then(() => (isActing(member, store) ? sync(...given) : nothing));
   // Answers to a former member never come: the next one doesn't wait for them.
   const sessionEnd = new Promise<void>(resolve => onSessionEnd(resolve));
@@ -189,6 +197,13 @@ async function tellArrived(names: readonly string[], t: Translate): Promise<void
   const [{ tellSuccess }] = await Promise.all([import('./purchaseNotices'), loadLateReducers()]);
   for (const name of names) tellSuccess(name, t);
 }
+
+/** Whatever is open may lie under the cover that the purchase takes away. */
+const showOpened = (store: StoreAccess, dependencies: Dependencies) =>
+  defer(() => {
+    tellAccessChange(Object.values(PAGES));
+    return reloadIfLocked(store, dependencies);
+  });
 
 /** Tells the site of purchases that the phone's store knows and the site doesn't. */
 export function syncInAppPurchases(
@@ -203,14 +218,15 @@ export function syncInAppPurchases(
       tap(({ arrived }) => {
         if (arrived.length > 0) void tellArrived(arrived, dependencies.t).catch(() => undefined); // the button tells, too
       }),
-      mergeMap(({ message, awaited, hasNews }) =>
+      mergeMap(({ message, awaited, hasNews, products }) =>
         concat(
           [
+            ...(hasNews ? [itemProductsLoaded({ itemId: '' }, products, [])] : []),
             ...awaited.map(found => purchaseStartCompletion(...found)),
             purchasesSynced(message),
             ...(hasNews || message === 'syncSuccess' ? refreshProductsScreen(store.getState()) : []),
           ],
-          hasNews ? reloadIfLocked(store, dependencies) : EMPTY,
+          hasNews ? showOpened(store, dependencies) : EMPTY,
         ),
       ),
       catchError((error: unknown) =>

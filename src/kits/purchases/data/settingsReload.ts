@@ -19,18 +19,23 @@ export const setSettingsReload = (load: Reload) => {
   reload = load;
 };
 
-/** What was bought may have opened the app. */
-export function reloadSettings(
+/** Unseen: whatever the member looks at stays as it is, unless the site says something new. */
+export const renewSettings = (
   store: StoreAccess,
   dependencies: Dependencies,
-): Observable<AnyAction | Thunk> {
-  const load = reload;
-  if (!load) return EMPTY;
-  const api = dependencies.getApi(store.getState().config);
-  return concat(of(settingsLoading()), load(api, store, dependencies)).pipe(
-    catchError((error: unknown) => of(settingsLoadingFailure(messageToStore(error)))),
-  );
-}
+): Observable<AnyAction | Thunk> =>
+  reload?.(dependencies.getApi(store.getState().config), store, dependencies) ?? EMPTY;
+
+/** What was bought may have opened the app. */
+export const reloadSettings = (
+  store: StoreAccess,
+  dependencies: Dependencies,
+): Observable<AnyAction | Thunk> =>
+  reload
+    ? concat(of(settingsLoading()), renewSettings(store, dependencies)).pipe(
+        catchError((error: unknown) => of(settingsLoadingFailure(messageToStore(error)))),
+      )
+    : EMPTY;
 
 /** The site had closed the app before it heard of a purchase. */
 export const reloadIfLocked = (store: StoreAccess, dependencies: Dependencies) =>

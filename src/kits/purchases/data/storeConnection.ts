@@ -28,12 +28,19 @@ export async function initConnectionIfRequired(inApp: Purchases): Promise<boolea
 
 const historyPatience = 6000; // ms
 
-/** What the store still holds for this account; nothing from one that is slow. */
-export const loadPurchaseHistory = (inApp: Purchases): Promise<StorePurchase[] | undefined> =>
-  new Promise((resolve, reject) => {
+/**
+ * What the store still holds for this account; nothing from one that is slow. Nobody waits any more for what has ended
+ * before the app could finish it, such as the last month of a subscription: that is finished now.
+ */
+export async function loadPurchaseHistory(inApp: Purchases): Promise<StorePurchase[] | undefined> {
+  const held = await new Promise<StorePurchase[] | undefined>((resolve, reject) => {
     const timer = setTimeout(resolve, historyPatience);
     inApp
       .owned()
       .then(resolve, reject)
       .finally(() => clearTimeout(timer));
   });
+  for (const purchase of held ?? [])
+    if (purchase.isOver) inApp.finish({ purchase, isConsumable: false }).catch(() => undefined);
+  return held?.filter(purchase => !purchase.isOver);
+}

@@ -473,7 +473,8 @@ export const texts = {
   'toasts.noPermissionToLogin': 'لا يمكنك الدخول إلى هذا التطبيق',
   'toasts.syncNothingTitle': 'لا شيء لاستعادته',
   'toasts.syncNothingMessage': 'لم نجد مشتريات لهذا الحساب.',
-  'toasts.syncKnownMessage': 'لديك بالفعل كل ما اشتريته.',
+  'toasts.syncKnownMessage':
+    'الموقع يعرف بالفعل كل ما اشتريته. إذا كان ينقصك شيء دفعت ثمنه، فيرجى مراسلة القائمين على هذا الموقع.',
   'toasts.syncKeptMessage': 'ما يحتفظ به المتجر هنا تم شراؤه لعضو آخر، وسيبقى محفوظًا له إلى أن يسجل الدخول.',
   'deleteAccount.title': 'حذف الحساب',
   'deleteAccount.message':
@@ -1558,6 +1559,8 @@ export const texts = {
   'inAppPurchases.durationYearEmbeddedAndroid': 'في السنة',
   'inAppPurchases.successfulOrderTitle': 'شكرًا لك!',
   'inAppPurchases.successfulOrderMessage': 'أصبح «{{label}}» لك الآن.',
+  'inAppPurchases.anotherGoesOn':
+    'اشتراكك الآخر مستمر أيضًا. إذا لم تعد بحاجة إليه، فأوقفه في متجر الهاتف ضمن «الاشتراكات».',
   'inAppPurchases.purchaseErrorTitle': 'لم تنجح عملية الشراء',
   'inAppPurchases.restorePurchases': 'استعادة المشتريات',
   'toasts.syncSuccess': 'تمت استعادة مشترياتك',

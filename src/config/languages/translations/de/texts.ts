@@ -481,7 +481,8 @@ export const texts = {
   'toasts.noPermissionToLogin': 'Du hast keinen Zugang zu dieser App',
   'toasts.syncNothingTitle': 'Nichts wiederherzustellen',
   'toasts.syncNothingMessage': 'Zu diesem Konto haben wir keine Käufe gefunden.',
-  'toasts.syncKnownMessage': 'Du hast schon alles, was du gekauft hast.',
+  'toasts.syncKnownMessage':
+    'Die Website kennt schon alles, was du gekauft hast. Wenn etwas fehlt, das du bezahlt hast, schreibe bitte den Leuten, die diese Website betreiben.',
   'toasts.syncKeptMessage':
     'Was der Store hier bereithält, wurde für ein anderes Mitglied gekauft. Es bleibt ihm, bis es sich anmeldet.',
   'deleteAccount.title': 'Konto löschen',
@@ -1555,6 +1556,8 @@ export const texts = {
   'inAppPurchases.durationYearEmbeddedAndroid': 'im Jahr',
   'inAppPurchases.successfulOrderTitle': 'Danke!',
   'inAppPurchases.successfulOrderMessage': '„{{label}}“ gehört jetzt dir.',
+  'inAppPurchases.anotherGoesOn':
+    'Dein anderes Abo läuft ebenfalls weiter. Wenn du es nicht mehr brauchst, beende es im Store des Telefons unter „Abos“.',
   'inAppPurchases.purchaseErrorTitle': 'Der Kauf hat nicht geklappt',
   'inAppPurchases.restorePurchases': 'Käufe wieder\u00ADherstellen',
   'toasts.syncSuccess': 'Deine Käufe sind wieder da',

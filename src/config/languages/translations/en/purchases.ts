@@ -79,6 +79,8 @@ export const purchases = {
   'inAppPurchases.durationYearEmbeddedAndroid': 'a year',
   'inAppPurchases.successfulOrderTitle': 'Thank you!',
   'inAppPurchases.successfulOrderMessage': '“{{label}}” is yours now.',
+  'inAppPurchases.anotherGoesOn':
+    'Your other subscription goes on as well. If you no longer need it, end it in the phone’s store, under “Subscriptions”.',
   'inAppPurchases.purchaseErrorTitle': 'The purchase didn’t work',
   'inAppPurchases.restorePurchases': 'Restore purchases',
   'toasts.syncSuccess': 'Your purchases are restored',

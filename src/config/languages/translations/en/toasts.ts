@@ -74,7 +74,8 @@ export const toasts = {
   'toasts.noPermissionToLogin': 'You don’t have access to this app',
   'toasts.syncNothingTitle': 'Nothing to restore',
   'toasts.syncNothingMessage': 'We found no purchases for this account.',
-  'toasts.syncKnownMessage': 'You already have everything that you have bought.',
+  'toasts.syncKnownMessage':
+    'The site already knows everything that you have bought. If something that you have paid for is missing, please write to the people who run this site.',
   'toasts.syncKeptMessage':
     'What the store holds here was bought for another member. It is kept for them until they sign in.',
 };

@@ -481,7 +481,8 @@ export const texts = {
   'toasts.noPermissionToLogin': 'Vous n’avez pas accès à cette application',
   'toasts.syncNothingTitle': 'Rien à restaurer',
   'toasts.syncNothingMessage': 'Nous n’avons trouvé aucun achat pour ce compte.',
-  'toasts.syncKnownMessage': 'Vous avez déjà tout ce que vous avez acheté.',
+  'toasts.syncKnownMessage':
+    'Le site connaît déjà tout ce que vous avez acheté. S’il manque quelque chose que vous avez payé, veuillez écrire aux responsables de ce site.',
   'toasts.syncKeptMessage':
     'Ce que la boutique garde ici a été acheté pour un autre membre. Cela lui est réservé jusqu’à ce qu’il se connecte.',
   'deleteAccount.title': 'Supprimer le compte',
@@ -1549,6 +1550,8 @@ export const texts = {
   'inAppPurchases.durationYearEmbeddedAndroid': 'par an',
   'inAppPurchases.successfulOrderTitle': 'Merci !',
   'inAppPurchases.successfulOrderMessage': '« {{label}} » est maintenant à vous.',
+  'inAppPurchases.anotherGoesOn':
+    'Votre autre abonnement continue lui aussi. Si vous n’en avez plus besoin, résiliez-le dans la boutique du téléphone, sous « Abonnements ».',
   'inAppPurchases.purchaseErrorTitle': 'L’achat n’a pas abouti',
   'inAppPurchases.restorePurchases': 'Restaurer les achats',
   'toasts.syncSuccess': 'Vos achats sont restaurés',
