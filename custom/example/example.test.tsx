@@ -1,3 +1,4 @@
+import { NavigationContainer } from '@react-navigation/native';
 import { render, screen } from '@testing-library/react';
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
@@ -21,7 +22,7 @@ test('the example changes a screen, the store and a style', async () => {
   const routes = configureRouteMap(registry, 'All')(buildMainStackScreens({}));
   const Screen = withActiveCallBacks(routes.SettingsAboutScreen?.screen) as ComponentType<object>;
   const props = {
-    navigation: { isFocused: () => true, addListener: () => () => {} },
+    navigation: { isFocused: () => true },
     route: { name: 'SettingsAboutScreen' },
   };
 
@@ -39,6 +40,10 @@ test('the example changes a screen, the store and a style', async () => {
   });
 
   function inStore({ children }: { children: ReactNode }) {
-    return <Provider store={store}>{children}</Provider>;
+    return (
+      <Provider store={store}>
+        <NavigationContainer>{children}</NavigationContainer>
+      </Provider>
+    );
   }
 });
