@@ -9,16 +9,16 @@ const member = (id: number) =>
 test('a text waits for its writer for a month, one between members until the writer’s sign-out', () => {
   jest.useFakeTimers({ now: new Date('2026-05-04T12:00:00Z') });
   const [post, message] = [storedText('posts,site,3,'), storedText('messages,site,3,to 4,7', true)];
-  const inAnotherName = storedText('messages,site,3 as 4,to 7', true);
+  const elsewhere = ['site,3 as 4', 'island,3'].map(who => storedText(`messages,${who},to 7`, true));
   const read = () => [post.read(), message.read()];
-  for (const each of [post, message, inAnotherName]) each.keep('Dear Ben');
+  for (const each of [post, message, ...elsewhere]) each.keep('Dear Ben');
   StorageManager.storage.set('unsent,posts,4', '{"until":17');
   forgetOldTexts();
   expect(read()).toEqual(['Dear Ben', 'Dear Ben']);
   forgetPersonalTexts(member(4));
   expect(read()).toEqual(['Dear Ben', 'Dear Ben']);
   forgetPersonalTexts(member(3));
-  expect(inAnotherName.read()).toBeUndefined();
+  expect(elsewhere.map(each => each.read())).toEqual([undefined, undefined]);
   message.keep('Dear Ben'); // its page closes with the session
   expect(read()).toEqual(['Dear Ben', undefined]);
   storedText('messages,site,3,to 4,7', true).keep('Dear Ana');

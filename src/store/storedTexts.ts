@@ -65,11 +65,11 @@ export const forgetGuestsTexts = ({ config }: Pick<RootState, 'config'>) =>
   forgetWhere(key => key.includes(`,${config.server_url},,`));
 
 /** Of the member who signs out, also in others' names. Whoever was signed out finds theirs again. */
-export function forgetPersonalTexts({ auth, config }: Pick<RootState, 'auth' | 'config'>) {
+export function forgetPersonalTexts({ auth }: Pick<RootState, 'auth'>) {
   signOuts += 1;
-  const member = [config.server_url, auth.user?.user_id].join();
-  const gone = [`,${member},`, `,${member} as `];
-  forgetWhere(key => key.startsWith(personal) && gone.some(part => key.includes(part)));
+  // On all sites of a network they are the same member.
+  const isTheirs = (key: string) => key.split(',')[3]?.split(' as ')[0] === String(auth.user?.user_id);
+  forgetWhere(key => key.startsWith(personal) && isTheirs(key));
 }
 
 /** Whether a text that waits on the phone goes with this file. */

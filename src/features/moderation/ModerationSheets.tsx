@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { closeSheet, type ModerationSheet, useOpenSheet } from '@/kits/people/openModeration';
 import { lazyPart } from '@/navigation/lazyScreen';
 import { WaitingBox } from '@/ui/loaders/WaitingBox';
+import { useSessionEnd } from '@/ui/sharedHooks/useSessionEnd';
 import { tell } from '@/ui/toasts/tell';
 
 const ReportModal = lazyPart(async () => (await import('./report/ReportModal')).ReportModal);
@@ -24,6 +25,7 @@ export function ModerationSheets() {
   const [drawn, setDrawn] = useState(open); // stays until it has slid away
   if (open && open !== drawn) setDrawn(open);
   useEffect(() => () => closeSheet(), []);
+  useSessionEnd(() => closeSheet());
   if (!drawn) return null;
   if (drawn.kind === 'waiting') return open ? <WaitingBox delay={shortWait} /> : null;
   const sheet = { visible: open !== null, close: () => closeSheet(drawn), onHidden: () => setDrawn(null) };

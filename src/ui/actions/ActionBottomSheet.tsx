@@ -7,6 +7,7 @@ import { useWindow } from '@/config/theme/windowSize';
 import { device } from '@/platform/device';
 import { keyboard } from '@/platform/keyboard';
 
+import { useSessionEnd } from '../sharedHooks/useSessionEnd';
 import type { SheetHandle } from '../sheets/BottomSheet';
 import { ScrollableModal } from '../sheets/ScrollableModal';
 import { SheetHeader } from '../sheets/SheetHeader';
@@ -66,6 +67,7 @@ export function ActionBottomSheetProvider({ children }: { children?: ReactNode }
     [],
   );
   useEffect(() => keyboard.on('didShow', controls.closeBottomSheet), [controls]);
+  useSessionEnd(controls.closeBottomSheet);
 
   return (
     <ActionBottomSheetContext value={controls}>

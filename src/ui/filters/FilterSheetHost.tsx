@@ -6,6 +6,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { AppBehindSheet } from '../modals/AppBehindSheet';
 import { useLatest } from '../sharedHooks/useLatest';
+import { useSessionEnd } from '../sharedHooks/useSessionEnd';
 import type { SheetHandle } from '../sheets/BottomSheet';
 import { ScrollableModal } from '../sheets/ScrollableModal';
 
@@ -86,6 +87,8 @@ export function FilterSheetHost({ children }: { children?: ReactNode }) {
     [current],
   );
   const value = useMemo(() => ({ ...controls, filterView }), [controls, filterView]);
+
+  useSessionEnd(controls.closeFilter);
 
   const wasOpen = useRef(false);
   useEffect(() => {

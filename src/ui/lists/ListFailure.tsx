@@ -9,6 +9,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { AppButton } from '../buttons/AppButton';
 import { EmptyList } from '../loaders/EmptyList';
+import { useEndOf } from '../sharedHooks/useEndOf';
 import { useReconnected } from '../sharedHooks/useReconnected';
 
 interface Props {
@@ -31,6 +32,7 @@ function SignIn({ t }: { t: Translate }) {
 export function FailureNotice({ t, onRetry, error, isRow }: Props) {
   const { global } = useTheme();
   const isGuest = useAppSelector(state => state.auth?.isLoggedIn === false);
+  useEndOf(isGuest, onRetry); // whoever has signed in sees more
   const button = <AppButton global={global} isSecondary label={t('common:retry')} onPress={onRetry} />;
   if (isRow)
     return (

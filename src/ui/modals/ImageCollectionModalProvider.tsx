@@ -3,6 +3,7 @@ import { type ComponentType, type ReactNode, useCallback, useEffect, useMemo, us
 import { LayerBoundary } from '@/navigation/ScreenBoundary';
 import { loadLateReducers } from '@/store/lateReducers';
 
+import { useSessionEnd } from '../sharedHooks/useSessionEnd';
 import {
   type ImageCollectionModal,
   ImageCollectionModalContext,
@@ -38,6 +39,7 @@ export function ImageCollectionModalProvider({ children }: { children?: ReactNod
     }),
     [imageCollectionModalProps, isVisible],
   );
+  useSessionEnd(controls.close);
   const openWith = useCallback((props: ImageCollectionProps) => {
     setImageCollectionModalProps(props);
     setVisible(true);

@@ -101,7 +101,9 @@ export function LocalAuth(props: LockProps) {
   const release = () => {
     isPrompting.current = false;
   };
+  const isGone = useRef(false); // with the session: the phone's question outlasts it
   const askAgain = () => {
+    if (isGone.current) return;
     timers.current.retry = setTimeout(
       () =>
         dialogs.alert(
@@ -114,6 +116,7 @@ export function LocalAuth(props: LockProps) {
     );
   };
   const unlock = async () => {
+    if (isGone.current) return;
     clearTimeout(timers.current.release);
     isPrompting.current = true;
     try {
@@ -138,7 +141,9 @@ export function LocalAuth(props: LockProps) {
   }, [isLocked]);
   useEffect(() => {
     const { current } = timers;
+    isGone.current = false;
     return () => {
+      isGone.current = true;
       clearTimeout(current.retry);
       clearTimeout(current.release);
     };
