@@ -1,4 +1,4 @@
-import { getErrorCode, getErrorStatus, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { isFinalRefusal } from '@/common/errors';
 import { network } from '@/platform/network';
 
 import { ofThisSession } from './session';
@@ -8,6 +8,8 @@ const longestPause = 60_000;
 
 /** What the member sees of a list: its top, or rows further on, which have to stay. */
 type Place = 'top' | 'further on';
+
+export const mostAtOnce = 5; // pages of a list
 
 let patientAt: Place | undefined;
 
@@ -27,9 +29,6 @@ export function patiently<T>(ask: () => T, place: Place = 'top'): T {
 
 export const isAskedPatiently = () => patientAt !== undefined;
 export const hasReadOn = () => patientAt === 'further on';
-
-const mayPass = (error: unknown) =>
-  getErrorCode(error) === NO_INTERNET_ERROR_CODE || Number(getErrorStatus(error)) >= 500;
 
 /** Until the connection is back, but not for ever: it may be the site that was away. */
 const nextChance = (longest: number) =>
@@ -53,7 +52,7 @@ export async function untilAnswered<T>(send: () => Promise<T>, signal: AbortSign
     try {
       return await send();
     } catch (error) {
-      if (!mayPass(error)) throw error;
+      if (isFinalRefusal(error)) throw error;
     }
     await ofThisSession(nextChance(pause));
     pause = Math.min(2 * pause, longestPause);

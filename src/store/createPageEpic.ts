@@ -1,5 +1,5 @@
 import { type Cancelable, toCancelable } from '@/api/cancelable';
-import { hasReadOn, isAskedPatiently } from '@/api/patience';
+import { hasReadOn, mostAtOnce } from '@/api/patience';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 
@@ -29,8 +29,6 @@ export interface PageSpec<A, R> {
   afterModifications?: RequestSpec<A, ListPage<R>>['afterModifications'];
 }
 
-const mostAtOnce = 5; // pages, up to which a list grows by being asked for anew
-
 /** One page in place of several that follow each other. The list may end before the last. */
 const joined = <R>(pages: readonly ListPage<R>[]): ListPage<R> =>
   pages.reduce((all, next) => ({
@@ -52,9 +50,9 @@ export const createPageEpic = <A extends ListRequest, R>(type: string, spec: Pag
           .fetch(api, page, action, state)
           .then(answer => spec.pageOf?.(answer, page) ?? listPageOf(answer, page, spec.perPage));
       if (!action.refresh) return read(next);
-      if (!isAskedPatiently()) return read(1);
-      // Nobody has asked for a shorter list. New rows have moved the last ones onto the next page, where some may read.
-      const length = hasReadOn() && next <= mostAtOnce ? next : Math.max(1, next - 1);
+      if (!hasReadOn()) return read(1);
+      // New rows have moved the last ones onto the next page, where the member may read.
+      const length = Math.min(next, mostAtOnce);
       const pages = Array.from({ length }, (_, at) => read(at + 1));
       const cancel = () => pages.forEach(page => page.cancel());
       return toCancelable(cancel, Promise.all(pages.map(page => page.promise)).then(joined));

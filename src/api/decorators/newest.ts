@@ -31,8 +31,9 @@ const mayChange = (write: ApiRequest, read: ApiRequest) =>
   !isUnpressed.test(write.url) &&
   (!isMark(write) || isList(read));
 
-/** What is being read, with the changes that have set out since. */
+/** What is being read, with the changes that the site may have taken after it had read. */
 const underWay = new Map<ApiRequest, Promise<unknown>[]>();
+const sending = new Map<ApiRequest, Promise<unknown>>();
 
 async function areTaken(changes: readonly Promise<unknown>[]) {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -56,12 +57,15 @@ const askedAnew = ({ query, ...request }: ApiRequest): ApiRequest => ({
 export const newestDecorator: RequestDecorator = next => async request => {
   if (!isReading(request)) {
     const sent = next(request);
+    const end = () => sending.delete(request);
+    sending.set(request, sent);
+    sent.then(end, end);
     for (const [read, changes] of underWay) if (mayChange(request, read)) changes.push(sent);
     return sent;
   }
   for (let tries = 1; ; tries += 1) {
     const asked = tries === 1 ? request : askedAnew(request);
-    const changes: Promise<unknown>[] = [];
+    const changes = [...sending].filter(([change]) => mayChange(change, request)).map(([, sent]) => sent);
     const end = () => underWay.delete(asked);
     const forget = onSessionEnd(end); // from then on no answer comes
     underWay.set(asked, changes);

@@ -8,7 +8,6 @@ import { register } from '@/features/purchases/register';
 import { purchases } from '@/platform/purchases';
 import type { StorePurchase } from '@/platform/purchases/types';
 import { platformTest } from '@/platform/testing/observe';
-import type { OrderRecord } from '@/records/purchases';
 import type { StoreAccess } from '@/store/epic';
 import { configChanged } from '@/store/site/config';
 import { featureStatusesChanged } from '@/store/site/features';
@@ -218,8 +217,7 @@ test('whose a payment is, as the phones of a family find it at their store', asy
   const signUp = signUpAccountOf('new@harbour.example');
   const paid = { productId: 'harbour.shed.key', transactionReceipt: 'r', transactionId: 'shared' };
   const [old, renewal] = [{ transactionDate: Date.now() - 8 * day }, { isRenewal: true }];
-  const ordered = [{ order_id: 1, store_product_id: paid.productId }] as OrderRecord[];
-  const cases: [Claim, StoreAccount | undefined, Partial<StorePurchase>?, OrderRecord[]?][] = [
+  const cases: [Claim, StoreAccount | undefined, Partial<StorePurchase>?][] = [
     ['own', asking!.account, old],
     ['unknown', undefined],
     ['others', payer!.account],
@@ -227,12 +225,10 @@ test('whose a payment is, as the phones of a family find it at their store', asy
     ['left', payer!.account, { ...old, ...renewal }], // its account may be no more
     ['others', here.account, old], // who may always come back
     ['signUp', signUp, old],
-    ['others', signUp, renewal],
-    ['renewed', signUp, renewal, ordered],
-    ['others', payer!.account, renewal, ordered], // both have it
+    ['signUp', signUp, renewal],
   ];
-  const found = cases.map(([, appAccountToken, fields, orders]) =>
-    claimOn({ ...paid, appAccountToken, ...fields }, asking, orders),
+  const found = cases.map(([, appAccountToken, fields]) =>
+    claimOn({ ...paid, appAccountToken, ...fields }, asking),
   );
   expect(found).toEqual(cases.map(([claim]) => claim));
   noteDeleted(payer);
@@ -284,14 +280,14 @@ test('on whichever phone, what was paid in a sign-up is for the account with its
   ]);
 });
 
-test('who paid in a sign-up without an account says so; renewals go to whom the site has as the owner', async () => {
+test('who paid in a sign-up without an account says so; what is renewed is theirs from then on', async () => {
   const held = (transactionId: string, isRenewal: boolean) => ({
     productId: 'harbour.pass.yearly',
     transactionId,
     transactionReceipt: `{"purchaseToken":"${transactionId}"}`,
     purchaseToken: transactionId,
     transactionDate: Date.now() + day,
-    appAccountToken: signUpAccountOf(transactionId), // an address that nobody has here
+    appAccountToken: signUpAccountOf('typo@harbour.example'), // an address that nobody has here
     isRenewal,
   });
   const [ida, other] = [await createBuyer('nia'), await createBuyer('kurt')];
@@ -302,7 +298,7 @@ test('who paid in a sign-up without an account says so; renewals go to whom the 
   platformTest.answer('purchases', 'owned', [held('first', false)]);
   expect([await restore(other, 0), await restore(ida, 1)]).toEqual(['syncKept', 'syncSuccess']);
   platformTest.answer('purchases', 'owned', [held('renewed', true)]);
-  expect([await restore(other, 1), await restore(ida, 0)]).toEqual(['syncKept', 'syncSuccess']);
+  expect([await restore(other, 0), await restore(ida, 0)]).toEqual(['syncKept', 'syncSuccess']);
 });
 
 test('what the store still holds is ordered before anything is paid again, and ended once the site has it', async () => {

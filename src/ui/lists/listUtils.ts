@@ -1,7 +1,7 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { patiently } from '@/api/patience';
+import { mostAtOnce, patiently } from '@/api/patience';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Easing, useSharedValue, withTiming } from '@/platform/animation';
@@ -69,7 +69,9 @@ export function getListUtils(list: ListRequests) {
     listRefresh: () => requestSoon(true),
     /** Asks anew without the member: until the answer has come nothing shows, nor if it fails. */
     listRenew(isReadOn: boolean) {
-      if (isLoaded && isIdle) patiently(() => request(true), isReadOn ? 'further on' : 'top');
+      // Whoever has read far stays there: all of it would be too much to ask for.
+      const isFar = isReadOn && list.getLastLoadedPage(filter) > mostAtOnce;
+      if (isLoaded && isIdle && !isFar) patiently(() => request(true), isReadOn ? 'further on' : 'top');
     },
     listLoadMore() {
       if (isLoaded && isIdle && !isLastPage && !error) requestSoon(false);

@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
 
-import { followReturns } from '@/platform/lifecycle/followReturns';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 
 import { activeSubFiltersToRequestParams, getActiveSubFiltersCount } from '../filters/subFilters';
 import { useListFiltersChanged } from '../sharedHooks/sharedHooks';
+import { useReturns } from '../sharedHooks/useReturns';
 import { firstPages } from './firstPages';
 import { getListUtils, type ListRequests, useIsMount } from './listUtils';
 
@@ -60,13 +60,10 @@ export function useListRequests(list: Options) {
   );
 
   const lastLoadedPage = list.getLastLoadedPage(filter);
-  const renew = useEffectEvent(() => {
-    utils.listRenew(list.beginRenewal?.() ?? true);
-  });
-  useEffect(
-    () => (shouldRefreshOnReturn && isFocused ? followReturns(() => renew()) : undefined),
-    [shouldRefreshOnReturn, isFocused],
-  );
+  const renew = () => {
+    if (shouldRefreshOnReturn) utils.listRenew(list.beginRenewal?.() ?? true);
+  };
+  useReturns(isFocused, renew);
   const reconnect = useEffectEvent(() => {
     if (shouldRefreshOnReturn && lastLoadedPage > 0) renew();
     else loadFirst();

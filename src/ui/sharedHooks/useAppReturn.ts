@@ -1,13 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
 
-import { patiently } from '@/api/patience';
-import { followReturns } from '@/platform/lifecycle/followReturns';
-import { useEffectEvent } from '@/platform/useEffectEvent';
+import { useReturns } from './useReturns';
 
-/** Tells the open screen that the app comes out of the background: the member may have gone on on another device. */
-export function useAppReturn(onReturn: () => void): void {
-  const isFocused = useIsFocused();
-  const tell = useEffectEvent(() => patiently(onReturn));
-  useEffect(() => (isFocused ? followReturns(tell) : undefined), [isFocused]);
-}
+/** The same for whoever doesn't know whether it is in front. */
+export const useAppReturn = (onReturn: () => void): void => useReturns(useIsFocused(), onReturn);

@@ -1,5 +1,3 @@
-import type { OrderRecord } from '@/records/purchases';
-
 import { isTaken } from './deliveries';
 import { hasSignedIn, heirOf, isDeleted, isSameMember, isSignUp, type Member } from './members';
 import { longestWait, payerOrOwner } from './payers';
@@ -10,32 +8,25 @@ export type Claim =
   | 'own'
   | 'unknown' // nobody knows who has paid
   | 'abandoned' // its payer has deleted the account: for whoever wants the same
-  | 'renewed' // of what was paid in a sign-up, and the site has as this member's
   | 'moved' // another has paid; the site has had it, and decides itself who may move it to a new account
   | 'signUp' // paid by somebody who signed up, from which no account has come here
   | 'left' // its payer has never signed in here, and the site hasn't heard of it for days
   | 'others'; // who may come back for it
 
-/** `orders`: the member's on the site, where they are known. */
-export function claimOn(purchase: StorePurchase, member: Member, orders: readonly OrderRecord[] = []): Claim {
+export function claimOn(purchase: StorePurchase, member: Member): Claim {
   const payer = payerOrOwner(purchase);
   if (!payer) return 'unknown';
   if (member && isSameMember(payer, member)) return 'own';
   const account = heirOf(payer.account);
   if (isDeleted(account)) return 'abandoned';
-  const { productId, isRenewal, isFinished, transactionDate = Date.now() } = purchase;
-  const isNewcomers = isSignUp(account);
-  const isOrdered = orders.some(
-    order => order.store_product_id === productId && order.order_status !== 'cancelled',
-  );
-  if (isNewcomers && isRenewal && isOrdered) return 'renewed';
-  if (isFinished || isTaken(purchase)) return 'moved';
-  if (isNewcomers && !isRenewal) return 'signUp';
+  if (purchase.isFinished || isTaken(purchase)) return 'moved';
+  if (isSignUp(account)) return 'signUp';
+  const { transactionDate = Date.now() } = purchase;
   return transactionDate < Date.now() - longestWait && !hasSignedIn(account) ? 'left' : 'others';
 }
 
 /** Of which the site hears without being asked. */
-export const plainClaims: readonly Claim[] = ['own', 'unknown', 'renewed'];
+export const plainClaims: readonly Claim[] = ['own', 'unknown'];
 
 /** Of which it hears as well when a member asks for what they have paid. */
 export const askedClaims: readonly Claim[] = [...plainClaims, 'abandoned', 'moved'];

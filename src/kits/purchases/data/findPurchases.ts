@@ -36,7 +36,7 @@ export async function findPurchases(
   isManual: boolean,
 ): Promise<Found> {
   const [held, orders] = await Promise.all([loadPurchaseHistory(inApp), api.getOrders().promise]);
-  const claimOf = (purchase: StorePurchase) => claimOn(purchase, member, orders);
+  const claimOf = (purchase: StorePurchase) => claimOn(purchase, member);
   const isPaid = (purchase: StorePurchase) => !purchase.isUnpaid;
   const claimsThatCount = async (): Promise<readonly Claim[]> => {
     // What a moderator has paid is never the member's whose eyes they look through.
@@ -97,7 +97,6 @@ export function nothingNew({ held = [], orders, claimOf, isMeant }: Found): Sync
   const isKept = (purchase: StorePurchase) =>
     !purchase.isUnpaid && !isMeant(purchase) && ['others', ...openClaims].includes(claimOf(purchase));
   if (held.some(isKept)) return 'syncKept';
-  const isOwn = (purchase: StorePurchase) =>
-    isMeant(purchase) && ['own', 'unknown'].includes(claimOf(purchase));
+  const isOwn = (purchase: StorePurchase) => isMeant(purchase) && plainClaims.includes(claimOf(purchase));
   return orders.length > 0 || held.some(isOwn) ? 'syncKnown' : 'syncNothing';
 }

@@ -94,9 +94,3 @@ export function payerOrOwner(purchase: StorePurchase): Member {
     payerOf(purchase) ?? (payers.has(transactionId) ? undefined : owners.read()[ownedAs(purchase)]);
   return payer ?? (appAccountToken ? { account: appAccountToken as StoreAccount, names: [] } : undefined);
 }
-
-/** Whether it was paid in a sign-up from which, as far as this phone knows, no account has come. */
-export function isOfSignUp(purchase: StorePurchase): boolean {
-  const payer = payerOrOwner(purchase);
-  return payer !== undefined && isSignUp(heirOf(payer.account));
-}

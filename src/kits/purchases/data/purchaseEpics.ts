@@ -41,7 +41,7 @@ import { type Claim, claimOn, isKeptForAnother, openClaims, plainClaims } from '
 import { findUntaken, forget, isSettled, isTaken, takePromise, unsettle } from './deliveries';
 import { keptForAnother, paymentIsDue, type PurchaseError, wasSynced } from './inAppPurchases';
 import { type Member, memberOf } from './members';
-import { isOfSignUp, mayHavePaid, noteAsker } from './payers';
+import { mayHavePaid, noteAsker } from './payers';
 import {
   type IapProduct,
   isConsumable,
@@ -128,9 +128,6 @@ export const registerPurchaseListeners: Epic = (actions, store, dependencies) =>
       merge(
         new Observable<StorePurchase>(out => inApp.onPurchase(purchase => out.next(purchase))).pipe(
           tap(unsettle), // a parent may have allowed it just now, whoever uses the phone
-          tap(purchase => {
-            if (purchase.isRenewal && isOfSignUp(purchase)) late.next(); // the site's orders tell whose it is
-          }),
           mergeMap(async purchase => ((await isFor(memberOf(store), purchase, inApp)) ? [purchase] : [])),
           mergeMap(purchases => purchases),
           filter(purchase => {

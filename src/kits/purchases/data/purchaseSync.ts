@@ -30,12 +30,12 @@ import { loadLateReducers } from '@/store/lateReducers';
 import { on } from '@/store/requests';
 
 import { isAwaited } from './awaited';
-import { claimOn } from './claims';
+import { claimOn, plainClaims } from './claims';
 import { finishPurchase, isSending, isTaken, settle, takePromise, unsettle } from './deliveries';
 import { findPurchases, type Found, nothingNew, sortOut } from './findPurchases';
 import { adoptSignUp, isActing, type Member, memberOf, noteDeleted } from './members';
 import { orderFor } from './orderFor';
-import { isOfSignUp, mayHavePaid, noteOwner } from './payers';
+import { mayHavePaid, noteOwner } from './payers';
 import { type IapProduct, listingOf, type StorePurchase } from './products';
 import {
   itemProductsLoaded,
@@ -106,7 +106,7 @@ const send = (
         const order = await orderFor(purchase, wanted, api, store, dependencies).promise;
         return { purchase, order: { ...order, store_product_id: storeProductId } };
       } catch (refusal) {
-        const isOthers = isFinished && !['own', 'unknown'].includes(claimOf(purchase)); // a family's account
+        const isOthers = isFinished && !plainClaims.includes(claimOf(purchase)); // a family's account
         return isOthers && isFinalRefusal(refusal) ? { purchase } : { purchase, refusal };
       }
     }),
@@ -243,10 +243,7 @@ async function hasPaid(store: StoreAccess, { inApp, buildConfig }: Dependencies)
   if (!isInAppPurchasesEnabled(buildConfig)) return false;
   await initConnectionIfRequired(inApp);
   const held = await loadPurchaseHistory(inApp).catch(() => undefined);
-  // Of a sign-up's renewals only the site can tell whose they are.
-  const mayBeTheirs = (purchase: StorePurchase) =>
-    claimOn(purchase, member) === 'own' || (purchase.isRenewal && isOfSignUp(purchase));
-  return held?.some(purchase => !purchase.isFinished && mayBeTheirs(purchase)) ?? false;
+  return held?.some(purchase => !purchase.isFinished && claimOn(purchase, member) === 'own') ?? false;
 }
 
 /** Also for members who have signed out before the site heard of their payment, and come back. */
