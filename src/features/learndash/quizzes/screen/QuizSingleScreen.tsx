@@ -166,7 +166,7 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
       showTimer={!outcome && quizVM.timeLimit !== undefined}
       timerRef={attempt.refs.countdown}
       secondsLimit={(quizVM.timeLimit ?? 0) - attempt.secondsBefore}
-      autoStart={attempt.hasTimeRun}
+      autoStart={attempt.hasTimeRun || (card > 0 && !isEndFormOpen)} // its limit may come after the start
       onTimePassed={attempt.noteTime}
       onTimeOver={attempt.endTime}
       item={quizVM}
