@@ -67,6 +67,7 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await written.getByRole('button', { name: 'Options' }).click();
   await page.getByText('Edit', { exact: true }).click();
   await expect(page.getByPlaceholder('Title')).toHaveValue('Fresh paint');
+  await expect(page.frameLocator('iframe').last().locator('[contenteditable=true]').first()).toBeFocused();
   await page.getByPlaceholder('Title').fill('Fresh paint on the jetty');
   await send.click();
   await expect(post(page, 'Fresh paint on the jetty')).toBeVisible();

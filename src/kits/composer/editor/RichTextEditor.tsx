@@ -168,13 +168,14 @@ export function RichTextEditor(props: Props) {
   useEffect(() => {
     if (!isReady) return undefined;
     handle.enable(editable !== false);
-    if (isWished) {
+    const mayBegin = () => isWished && !isFieldFocused(); // the title may be in writing
+    if (mayBegin()) {
       handle.focus();
       if (initialHtml) handle.setSelection(Number.MAX_SAFE_INTEGER, 0); // members go on at the end
     }
     return lifecycle.subscribe(state => {
       if (state === 'background') handle.blur();
-      else if (state === 'active' && isWished && !isFieldFocused()) handle.focus(); // the title may be in writing
+      else if (state === 'active' && mayBegin()) handle.focus();
     });
   }, [handle, isReady, editable, isWished, initialHtml]);
 
