@@ -56,12 +56,13 @@ async function main() {
   const timed = options.phone ? folders.map(() => []) : await measureInTurns(folders, runs, bringChromium());
   const figures = folders.map((_folder, at) => [counted[at], ...timed[at]]);
 
-  const columns = ['', 'goal', 'here', ...(options.against ? [path.basename(folders[1]), 'ratio'] : [])];
+  const columns = ['', 'goal', 'here', ...(options.against ? [path.basename(folders[1]), 'ratio'] : []), ''];
   const table = rows.map(row => [
     `${row.name} (${row.unit})`,
     row.goal === undefined ? '' : `${row.goal}`,
     ...figures.map(each => shown(row, median(valuesOf(each, row.key)) ?? 'not measured')),
     ...(options.against ? [ratioOf(...figures, row.key)] : []),
+    median(valuesOf(figures[0], row.key)) > row.goal ? 'MISSED' : '',
   ]);
   const widths = columns.map((name, index) =>
     Math.max(name.length, ...table.map(cells => cells[index].length)),

@@ -40,7 +40,9 @@ function readersOf(records) {
   const imports = records.map(importOf);
   const reads = file => imports.some(each => read(file).includes(each));
   return fs
-    .readdirSync(path.join(root, 'src/features'))
+    .readdirSync(path.join(root, 'src/features'), { withFileTypes: true })
+    .filter(entry => entry.isDirectory())
+    .map(({ name }) => name)
     .filter(name => filesIn(`src/features/${name}`).some(reads));
 }
 
@@ -109,4 +111,6 @@ async function main() {
   process.exit(isGood ? 0 : 1);
 }
 
-void main();
+module.exports = { reachedBy };
+
+if (require.main === module) void main();

@@ -16,6 +16,22 @@ const unitReport = path.join(cache, 'unit.json');
 const phoneReport = path.join(cache, 'phone.json');
 const browserReport = path.join(cache, 'browser.json');
 
+/** What the journeys on the phones and in the browser have left, as far as they ran. */
+const journeyReports = () =>
+  [phoneReport, browserReport].filter(fs.existsSync).map(file => JSON.parse(fs.readFileSync(file, 'utf8')));
+
+const specsOf = ({ specs = [], suites = [] }) => [...specs, ...suites.flatMap(specsOf)];
+
+/** Journeys that passed, but not at their first attempt. */
+const unsteady = () =>
+  journeyReports()
+    .flatMap(specsOf)
+    .flatMap(({ file, line, title, tests }) =>
+      tests
+        .filter(({ status }) => status === 'flaky')
+        .map(({ projectName }) => `  ${projectName || 'browser'}: ${file}:${line} ${title}`),
+    );
+
 function counts() {
   let passed = 0;
   let failed = 0;
@@ -24,8 +40,7 @@ function counts() {
     passed += unit.numPassedTests;
     failed += unit.numFailedTests + unit.numRuntimeErrorTestSuites;
   }
-  for (const report of [phoneReport, browserReport].filter(fs.existsSync)) {
-    const { stats } = JSON.parse(fs.readFileSync(report, 'utf8'));
+  for (const { stats } of journeyReports()) {
     passed += stats.expected + stats.flaky;
     failed += stats.unexpected;
   }
@@ -59,8 +74,8 @@ async function main() {
     buildBrowserForm();
     results.push(...(await runGroups([[journeys('browser tests', browserReport, [])]])));
   }
-  const unsteady = /\d+ flaky\n[^]*?(?=\n +\d+ passed|$)/.exec(results.at(-1).said);
-  if (unsteady) console.log(`Passed only at the second attempt: ${unsteady[0]}`);
+  const again = unsteady();
+  if (again.length > 0) console.log(['Passed only at a later attempt:', ...again].join('\n'));
   const { passed, failed } = counts();
   const brokenSteps = results.filter(result => !result.ok).length;
   console.log(`${passed} passed, ${Math.max(failed, brokenSteps)} failed`);
