@@ -56,6 +56,12 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
     await page.keyboard.type('three, even');
     await page.getByRole('button', { name: 'Send' }).click();
     await expect(page.getByText('three, even')).toBeVisible();
+    const [sent] = await site.control.log({
+      match: { method: 'post', path: 'fenwix/v1/activity/:id/comment' },
+    });
+    expect(sent?.body).toMatchObject({
+      content: expect.stringMatching(/href="[^"]+\/members\/clara[^"]*">@Clara/),
+    });
     await expect(text).toHaveText('');
   });
 

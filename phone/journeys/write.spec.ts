@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 
+import { posts as articles } from '../../site/features/blog/names';
 import type { RunningSite } from '../../site/server';
 import type { Hand } from '../hand';
 import { isSwitch, propsOf } from '../view';
@@ -61,7 +62,11 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.press(/^Comments/);
   await member.type('Write a comment…', 'What a ship');
   await member.press('Send');
-  await member.read('What a ship');
+  await member.until('the comment, below a whole page of others', () =>
+    member.texts().includes('What a ship'),
+  );
+  await member.settled();
+  expect(member.texts(), 'no further page pushes it away').toContain('What a ship');
 
   await test.step('a form moves up for the text that is written in a page', async () => {
     await member.open('EditXprofile');
@@ -331,6 +336,73 @@ test('a post waits for the day and the time that were chosen, each in one go', a
   await member.press(done);
   await member.press('Next');
   await member.read(`${tomorrow.getDate()}, ${tomorrow.getFullYear()} at 9:35 AM`);
+});
+
+test('a post from the website is edited as it was typed, and goes out once its date is cleared', async ({
+  start,
+  site,
+}) => {
+  const admin = site.control.as('admin');
+  const content = String.raw`Ben\'s \"big\" day is in C:\\maps`;
+  const waiting = { content, post_title: 'Soon', activity_status: 'scheduled', date: '2099-05-04 19:30:00' };
+  const { id } = (await admin.post('fenwix/v1/activity', waiting)) as { id: number };
+  const stored = () => admin.get(`fenwix/v1/activity/${id}?context=edit`);
+  const { phone, member } = await start();
+  await member.signIn('admin');
+  await member.open('ScheduleActivitiesScreen');
+  await member.read('Ben’s “big” day');
+  await member.settled();
+  const edit = async (text: string) => {
+    await member.press(/^Options/);
+    await member.press('Edit');
+    await member.until(text, () => phone.views.all().some(({ life }) => life.written?.join('') === text));
+  };
+  await edit(String.raw`Ben's "big" day is in C:\maps`);
+  await member.write(String.raw`Ben's day is in D:\maps`);
+  await member.press('Schedule');
+  await member.read(String.raw`Ben’s day is in D:\maps`);
+  expect(await stored()).toMatchObject({ activity_status: 'scheduled' });
+
+  await edit(String.raw`Ben's day is in D:\maps`);
+  await member.press('Schedule post');
+  await member.read('Scheduled posts');
+  await member.press('Schedule post');
+  await member.press('Clear');
+  await member.press('Post');
+  await expect.poll(stored).toMatchObject({
+    activity_status: 'published',
+    content: { raw: String.raw`<p>Ben\'s day is in D:\\maps</p>` },
+  });
+  await member.gone('Ben’s day');
+});
+
+test('a comment tells who has reacted, and an answer to an article’s comment is in sight below the others', async ({
+  start,
+  site,
+}) => {
+  const ben = site.control.as('ben');
+  const { id } = (await ben.post('fenwix/v1/activity', { content: 'Soup' })) as { id: number };
+  await ben.post(`fenwix/v1/activity/${id}/comment`, { content: 'With bread' });
+  const post = articles.withoutPicture;
+  const { id: parent } = (await ben.post('wp/v2/comments', { post, content: 'Who comes?' })) as {
+    id: number;
+  };
+  for (let count = 1; count < 9; count++)
+    await site.control.as('admin').post('wp/v2/comments', { post, parent, content: `${count} of us` });
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('ActivitySingleScreen', { id });
+  await member.read('With bread');
+  await member.press('Like');
+  await member.until('who has reacted', () => member.find('You'));
+
+  await member.open('BlogSingleScreen', { blog: await ben.get(`wp/v2/posts/${post}`) });
+  await member.press(/^Comments/);
+  await member.press('Reply, Ben Okafor');
+  await member.type('Write a comment…', 'Nine with me');
+  await member.pause(1000); // the list moves to what is answered
+  await member.press('Send');
+  await member.until('the answer', () => member.texts().includes('Nine with me'));
 });
 
 test('over a restart an answer keeps its comment, and a discussion its tags, also the one still being typed', async ({

@@ -40,5 +40,15 @@ export const kept = (text: string): string =>
     .replaceAll('<', '&lt;')
     .replaceAll('>', '&gt;');
 
+/** A description keeps the few tags that anybody may write. */
+export const keptWithTags = (text: string): string =>
+  text
+    .split(/(<\/?(?:a|abbr|b|blockquote|cite|code|del|em|i|q|s|strike|strong)(?:\s[^<>]*)?>)/)
+    .map((part, at) => (at % 2 === 0 ? kept(part) : part))
+    .join('');
+
 /** Some of what is kept has a backslash before each quote. */
 export const slashed = (text: string): string => text.replace(/['"\\]/g, '\\$&');
+
+/** What shows a post takes one backslash away, whoever has put it there. */
+export const unslashed = (text: string): string => text.replace(/\\(.?)/gs, '$1');

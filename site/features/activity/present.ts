@@ -4,6 +4,7 @@ import type { FeaturedImageRecord } from '@/records/media';
 import { inBothTimes } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';
 import { attachmentIdOf } from '../../core/uploads';
+import { unslashed } from '../../core/wording';
 import { pictureOf, postLink } from '../blog/present';
 import { discussionLink } from '../forums/feature';
 import { groupLink } from '../groups/present';
@@ -149,7 +150,7 @@ export function activity(row: ActivityRow, ask: Ask): ActivityRecord {
   const isGone = !author || author.isSuspended === true;
   const name = !author ? 'Deleted member' : author.isSuspended ? 'Suspended member' : author.name;
   const isComment = row.root !== 0;
-  const html = rendered(site, row.text);
+  const html = rendered(site, unslashed(row.text));
   const group = row.group ? site.db.groups.get(row.group) : undefined;
   const poll = row.poll ? site.db.polls.get(row.poll) : undefined;
   const topic = row.topic ? site.db.activityTopics.get(row.topic) : undefined;

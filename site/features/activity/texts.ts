@@ -23,7 +23,7 @@ export const shownPosts: Partial<Record<PostName, string>> = {
     'The old polyester one has had its day after eleven winters. Nylon stretches nicely, but does it last in the sun?',
   photos7: 'All seven lanterns are finished! Come and see them before they leave for the parade.',
   reactions25:
-    'I passed my skipper’s exam this morning! Thank you for every evening of knots, charts and patience.',
+    "I passed my skipper\\'s exam this morning! Thank you for every evening of knots, charts and patience.", // as the website's form keeps it
   document: 'The tide table for the summer is ready. Print it, fold it, lose it, ask me for another one.',
   arabic:
     'مساء الخير يا جيران! ستغني الجوقة يوم الأربعاء في الساعة السابعة في قاعة الكنيسة. الجميع مدعوون، ولا تنسوا إحضار أكوابكم.',

@@ -5,7 +5,7 @@ import { stamp } from '../../core/clock';
 import { forbid, isTrue, number, reject, text } from '../../core/manners';
 import type { Ask, Fields } from '../../core/types';
 import { refuseSmallCover } from '../../core/uploads';
-import { kept } from '../../core/wording';
+import { kept, keptWithTags } from '../../core/wording';
 import { may } from '../members/rules';
 import { coverOf, groupAvatar } from './present';
 import { groupOf, type GroupRole, type GroupRow } from './rows';
@@ -27,7 +27,7 @@ export function create(ask: Ask): GroupRecord {
   const row = site.db.groups.add({
     slug: isTaken ? `${slug}-${site.db.groups.all().length}` : slug,
     name,
-    description: kept(text(body.description)),
+    description: keptWithTags(text(body.description)),
     ...groupOf(me.id),
     created: stamp(site.now()),
   });
@@ -59,7 +59,7 @@ function saveForum({ site }: Ask, row: GroupRow, fields: Fields): void {
 
 const changes: Record<string, (value: string) => Partial<GroupRow>> = {
   'group-name': name => ({ name: kept(name) }),
-  'group-desc': description => ({ description: kept(description) }),
+  'group-desc': description => ({ description: keptWithTags(description) }),
   'group-status': status => ({ status: status as GroupRow['status'] }),
   'group-activity-feed-status': posting => ({ posting: posting as GroupRole }),
   'group-album-status': albums => ({ albums: albums as GroupRole }),

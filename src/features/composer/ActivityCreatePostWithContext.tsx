@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { errorToAction, isGoneError } from '@/common/errors';
+import { asTyped } from '@/common/storedText';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
@@ -65,7 +66,7 @@ export function ActivityCreatePostWithContext({ navigation, route: { params } }:
           }
           draftOf={(record, state) => ({
             draft: draftOfEdit(state, edited.id),
-            text: textToEdit(record.content),
+            text: asTyped(textToEdit(record.content)),
             stored: record.content?.raw,
             title: decodeHtmlEntities(record.post_title ?? ''),
             attached: uploadedIn(record.bp_media_ids, record.bp_videos, record.bp_documents),

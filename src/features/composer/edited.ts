@@ -1,4 +1,5 @@
 import { changedFields } from '@/common/records';
+import { asTyped } from '@/common/storedText';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { gifParamOf } from '@/kits/composer/frame/useSubmit';
@@ -53,7 +54,7 @@ export function initialValues({ editingActivity: edited }: ComposerParams) {
     ? { gif: { mp4: gif.video_url, url: gif.preview_url }, image: { url: gif.preview_url } }
     : undefined;
   return {
-    html: formatTextForDisplay(edited.raw),
+    html: asTyped(formatTextForDisplay(edited.raw)),
     initialMediaState: fxMedia,
     initialVideosState: fxVideos,
     initialFilesState: fxFiles,
@@ -72,20 +73,24 @@ export function changesOf(params: ComposerParams, post: ComposedPost, isTextChan
   if (!edited || params.isComment) return post;
   const { initialMediaState, initialVideosState, initialFilesState, initialGifValue } = initialValues(params);
   const link = edited.preview ? returnHrefUrl(edited.preview, edited.linkEmbedUrl) : undefined;
-  return changedFields(post, {
-    content: isTextChanged ? undefined : post.content,
-    medias: initialMediaState,
-    videos: initialVideosState,
-    files: initialFilesState,
-    gif: initialGifValue ? gifParamOf(initialGifValue) : null,
-    preview: post.preview?.link_url === link ? post.preview : undefined,
-    groupId: edited.isSchedulePost ? undefined : edited.activityData?.groupId || undefined,
-    privacy: edited.privacy,
-    pollId: edited.pollId || null,
-    topicId: params.fx_topic?.topic_id ?? null,
-    title: titleOf(edited),
-    featuredImageId: edited.featuredImage.id || undefined,
-  });
+  const date = post.date ?? (edited.isSchedulePost ? '' : undefined); // cleared, which is a change
+  return changedFields(
+    { ...post, date },
+    {
+      content: isTextChanged ? undefined : post.content,
+      medias: initialMediaState,
+      videos: initialVideosState,
+      files: initialFilesState,
+      gif: initialGifValue ? gifParamOf(initialGifValue) : null,
+      preview: post.preview?.link_url === link ? post.preview : undefined,
+      groupId: edited.isSchedulePost ? undefined : edited.activityData?.groupId || undefined,
+      privacy: edited.privacy,
+      pollId: edited.pollId || null,
+      topicId: params.fx_topic?.topic_id ?? null,
+      title: titleOf(edited),
+      featuredImageId: edited.featuredImage.id || undefined,
+    },
+  );
 }
 
 export const titleOf = (edited: ComposerParams['editingActivity']): string =>

@@ -1,3 +1,4 @@
+import { slashedLike } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
 import { contentOf, hasContent } from '@/kits/composer/finishedPost';
 import { useSendUnlessNewer } from '@/kits/composer/frame/NewestFirst';
@@ -83,7 +84,7 @@ export function usePostSubmit(composed: Composed) {
       begin();
       submitTo(params.submit, {
         ...changes,
-        content: text ?? (newest || undefined),
+        content: text === undefined ? newest || undefined : slashedLike(text, newest),
         medias: medias && merged.fxMedia,
         videos: videos && merged.fxVideos,
         files: files && merged.fxFiles,

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, type RefObject, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -15,12 +15,13 @@ import { type CommentViewModel, commentToViewModel } from '@/store/viewModels/ar
 
 import { BlogCommentButtons } from './BlogCommentButtons';
 import { CommentAvatar, CommentContent, CommentHeader } from './commentParts';
+import type { CommentViews } from './replyTarget';
 
 /** The same for a whole thread. */
 export interface CommentThreadProps {
   navigation: ScreenNavigation;
   allowComments?: boolean; // true without a word
-  onComment(answered: { item: CommentViewModel; view: View | null }): void;
+  onComment(answered: { item: CommentViewModel } & CommentViews): void;
   replyingItemId?: number;
   deletingId?: number | null;
   component?: 'learnDash'; // there the screen deletes comments by itself
@@ -69,7 +70,11 @@ const partsOf = (api: Slots | undefined, isReply: boolean) =>
       };
 
 /** One comment without its answers; customers' code may draw each part. */
-function CommentRow({ depth, ...props }: CommentProps & { depth: number }) {
+function CommentRow({
+  depth,
+  thread,
+  ...props
+}: CommentProps & { depth: number; thread: RefObject<View | null> }) {
   const { comment, replyingItemId, deletingId, toUserBasedOnSettings, onComment, component } = props;
   const { global, colors } = useTheme();
   const config = useAppSelector(state => state.config);
@@ -83,7 +88,7 @@ function CommentRow({ depth, ...props }: CommentProps & { depth: number }) {
       ? () => toUserBasedOnSettings(undefined, { id: userId })
       : undefined;
   const parts = partsOf(getHookApiByName(props.hookApi), isReply);
-  const reply = () => onComment({ item: commentVM, view: view.current });
+  const reply = () => onComment({ item: commentVM, view: view.current, thread: thread.current });
   const shared = { t, global, colors, navigateToReport: props.navigateToReport, component };
   const { allowComments, onDelete, attemptDeepLink } = props;
   const linkStyles = { a: { color: colors.linkColor, textDecorationLine: 'none' as const } };
@@ -149,21 +154,25 @@ function CommentRow({ depth, ...props }: CommentProps & { depth: number }) {
 /** From the third answer on they stand below each other. */
 const deepest = 3;
 
-export const CommentReplyItem = (props: CommentProps & { depth: number }) => (
-  <>
-    <CommentRow {...props} />
-    {props.comment.children?.length ? (
-      <View style={props.depth < deepest && styles.repliesToReply}>{renderCommentReplies(props)}</View>
-    ) : null}
-  </>
-);
+export function CommentReplyItem(props: CommentProps & { depth: number }) {
+  const thread = useRef<View>(null);
+  return (
+    <View ref={thread} collapsable={false}>
+      <CommentRow {...props} thread={thread} />
+      {props.comment.children?.length ? (
+        <View style={props.depth < deepest && styles.repliesToReply}>{renderCommentReplies(props)}</View>
+      ) : null}
+    </View>
+  );
+}
 
 /** A comment with everything that was answered to it. */
 export function CommentItem(props: CommentProps) {
   const { global } = useTheme();
+  const thread = useRef<View>(null);
   return (
-    <View style={styles.comment}>
-      <CommentRow {...props} depth={1} />
+    <View ref={thread} collapsable={false} style={styles.comment}>
+      <CommentRow {...props} depth={1} thread={thread} />
       <View style={[styles.replies, !props.isLast && global.bottomBorder]}>
         {renderCommentReplies({ ...props, depth: 1 })}
       </View>

@@ -27,7 +27,7 @@ import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { commentComposerStyles } from './commentComposerStyles';
 import { CommentItem, type CommentThreadProps } from './CommentItem';
-import { frameOf, measureReplyTarget, type ReplyTarget } from './replyTarget';
+import { type CommentViews, frameOf, measureReplyTarget, type ReplyTarget } from './replyTarget';
 import { withAnswers } from './withAnswers';
 
 interface ReplyProps {
@@ -62,11 +62,14 @@ interface Comments {
 }
 
 const scrollWait = 1000; // ms until the new comment has its place
+const listEnd = 999_999; // points
 const keyExtractor = ({ id }: CommentRecord) => String(id);
 
 /** Follows the thread: to the comment that is answered, and to what was written. */
 function useListMotion(list: RefObject<ListHandle | null>) {
   const offset = useRef(0);
+  // A list scrolls only as far as it has drawn its rows: it is held at its end until the member leaves that.
+  const atNewestRef = useRef(false);
   const scrollTo = useCallback(
     (y: number) => list.current?.scrollToOffset({ offset: Math.max(0, y), animated: true }),
     [list],
@@ -74,8 +77,19 @@ function useListMotion(list: RefObject<ListHandle | null>) {
   return {
     offset,
     scrollTo,
+    atNewestRef,
+    showNewest() {
+      atNewestRef.current = true;
+      scrollTo(listEnd);
+    },
+    onContentSizeChange() {
+      if (atNewestRef.current) scrollTo(listEnd);
+    },
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-      offset.current = nativeEvent.contentOffset.y;
+      const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+      const below = contentSize.height - layoutMeasurement.height - contentOffset.y;
+      if (contentOffset.y < offset.current && below > GUTTER) atNewestRef.current = false;
+      offset.current = contentOffset.y;
     },
   };
 }
@@ -113,16 +127,15 @@ export function CommentsAndComposer(props: Props) {
   const editor = useRef<TextHandle>(null);
   const area = useRef<View>(null);
   const list = useRef<ListHandle>(null);
-  const { offset, scrollTo, onScroll } = useListMotion(list);
+  const { offset, scrollTo, atNewestRef, showNewest, onContentSizeChange, onScroll } = useListMotion(list);
 
   const left = useLeftText(place);
   const [target, setTarget] = useState(left?.target ?? null);
   if (target && target.item.id === deletingId) setTarget(null);
   const succeed = () => {
-    const end = target ? target.fy + target.height : 999_999;
     setText('');
     setTarget(null);
-    setTimeout(() => scrollTo(end), scrollWait);
+    setTimeout(() => (target ? scrollTo(target.end) : showNewest()), scrollWait);
   };
   const { begin, isSending, sent } = useOwnRequest(props.request, succeed, undefined, left?.wasOnItsWay);
   useKeptText(place, { target, wasOnItsWay: isSending });
@@ -150,8 +163,9 @@ export function CommentsAndComposer(props: Props) {
     begin();
     props.send(content, target?.item.id ?? 0);
   };
-  const answer = async ({ item, view }: { item: ReplyTarget['item']; view: View | null }) => {
-    const measured = await measureReplyTarget(area.current, view, offset.current);
+  const answer = async ({ item, ...views }: Pick<ReplyTarget, 'item'> & CommentViews) => {
+    atNewestRef.current = false;
+    const measured = await measureReplyTarget(area.current, views, offset.current);
     if (measured) setTarget({ item, ...measured });
     void focusText(editor.current);
   };
@@ -182,9 +196,12 @@ export function CommentsAndComposer(props: Props) {
         onRetry={() => load(isFirst)}
         onRefresh={() => load(true)}
         refreshColor={colors.textIconColor}
-        onEndReached={() => load()}
+        onEndReached={() => {
+          if (!atNewestRef.current) load(); // the next page would push the new comment out of sight
+        }}
         onEndReachedThreshold={0.6}
         onScroll={onScroll}
+        onContentSizeChange={onContentSizeChange}
         scrollEventThrottle={16}
         contentContainerStyle={styles.content}
         emptyText={{ title: texts.empty, icon: { fontIconName: 'comment-slash', weight: 400 } }}

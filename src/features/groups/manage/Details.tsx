@@ -22,7 +22,14 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { descriptionIn, type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
+import {
+  descriptionIn,
+  type DetailsForm,
+  emptyForm,
+  formOf,
+  savedFields,
+  storedDescriptionIn,
+} from './detailsForm';
 import { groupUpdateRequested, resetCreatedGroup } from './manageActions';
 import { getSingleGroupDetails } from './singleGroup';
 import { useNextStep } from './useNextStep';
@@ -95,9 +102,10 @@ export function Details({ navigation, route: { params = {} } }: Props) {
   const isNamed = form.name.trim() !== '';
   const isNew = Boolean(params.create) || groupId === undefined;
   const latest = useLatest(form);
+  const newer = useRef('');
   const saveChanges = (id: Id, before: DetailsForm) => {
     const { current: now } = latest;
-    const fields = savedFields(now, before, details?.notifyMembers);
+    const fields = savedFields(now, before, details ?? {}, newer.current);
     if (fields) dispatch(groupUpdateRequested('edit-details', fields, id, id, () => end(id, now)));
     else end(id, now);
   };
@@ -120,6 +128,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
         isPlain: true,
         send: () => saveChanges(ownId, kept),
         goOnWith(texts, fields) {
+          newer.current = storedDescriptionIn(fields);
           change(texts);
           setKept(before => ({ ...before, description: descriptionIn(fields) }));
         },

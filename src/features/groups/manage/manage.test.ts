@@ -33,11 +33,25 @@ test.each([
   [notify('1', '0'), { 0: '1', 1: '0' }],
 ])('details: only what has changed is sent, with the boxes of %j by their number', (field, expected) => {
   const kept = { ...formOf({ notifyMembers: field }), name: 'Harbour', description: 'Boats' };
-  expect(savedFields({ ...kept, description: 'Boats and nets' }, kept, field)).toEqual({
+  expect(savedFields({ ...kept, description: 'Boats and nets' }, kept, { notifyMembers: field })).toEqual({
     'group-desc': 'Boats and nets',
     'group-notify-members': expected,
   });
-  expect(savedFields(kept, kept, field)).toBeUndefined();
+  expect(savedFields(kept, kept, { notifyMembers: field })).toBeUndefined();
+});
+
+const link = '<a href="https://a.org/?b=1&amp;c=2">Tides</a>';
+
+test.each([
+  [`<b>Boats</b> &lt;8 m ${link}`, '!', '<b>Boats</b> &lt;8 m <a href="https://a.org/?b=1&c=2">Tides</a>!'],
+  ['<b>Boats</b>', ' <b>too</b>, <8 m and >20 m <i>', '<b>Boats</b> <b>too</b>, &lt;8 m and >20 m &lt;i>'],
+  ['<a href="/">Home</a>', ' <a few of us>', '<a href="/">Home</a> &lt;a few of us>'],
+  ['Use &lt;b&gt;', '!', 'Use &lt;b>!'],
+])('details: %s with %j added keeps its tags, and gets no others', (value, added, sent) => {
+  const site = { desc: { name: 'group-desc', value } };
+  const kept = formOf(site);
+  const fields = savedFields({ ...kept, description: kept.description + added }, kept, site);
+  expect(fields).toEqual({ 'group-desc': sent });
 });
 
 test('settings: all fields are answered, disabled options not offered, whole numbers first', () => {

@@ -1,5 +1,5 @@
 import { changedFields, fromPhp, isEmptyObject, mergeLists } from '@/common/records';
-import { asHtml, asWritten, withoutSlashes } from '@/common/storedText';
+import { asHtml, asWritten, storedText, withoutSlashes } from '@/common/storedText';
 import { formatTextForDisplay, formatTextToPost } from '@/kits/composer/tiles/postText';
 import type { FormBody, FormField } from '@/platform/http/types';
 import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/records/profile';
@@ -23,7 +23,7 @@ function startingValue(type: string, { raw, unserialized }: ProfileValueRecord):
   if (lists.has(type)) return Array.isArray(unserialized) ? unserialized : [];
   if (type === 'socialnetworks')
     return (Array.isArray(unserialized) ? {} : fromPhp(unserialized)) as Record<string, string>;
-  const stored = Array.isArray(raw) ? raw.join(', ') : (raw ?? '');
+  const stored = storedText(raw);
   if (choices.has(type)) return stored;
   return type === 'textarea' ? formatTextForDisplay(withoutSlashes(stored)) : asWritten(stored);
 }
@@ -142,10 +142,10 @@ export function saveForm(
   { id: groupId, fields = [] }: Pick<ProfileGroupRecord, 'id' | 'fields'>,
   encode: Encode,
 ): FormBody {
-  const typeOf = (id: string) => fields.find(field => String(field.id) === id)?.type ?? '';
   const sent = (id: string, value: NonNullable<FieldValue>) => {
-    if (typeof value !== 'string' || choices.has(typeOf(id))) return value;
-    return typeOf(id) === 'textarea' ? formatTextToPost(value) : asHtml(value);
+    const { type = '', data } = fields.find(field => String(field.id) === id) ?? {};
+    if (typeof value !== 'string' || choices.has(type)) return value;
+    return type === 'textarea' ? formatTextToPost(value) : asHtml(value, storedText(data?.value?.raw));
   };
   const ids = Object.keys(changes).sort((one, other) => Number(one) - Number(other));
   const form = ids.flatMap((id, at): FormField[] => {

@@ -68,20 +68,20 @@ test.each([
 
 test('texts come back as they were written, and choices as the site names them', () => {
   const kept = [
-    ['textbox', "O\\'Kafor &lt;8 m &amp; more"],
+    ['textbox', "O\\'Kafor &lt;8 m &amp; <b>more</b>"],
     ['textarea', "It\\'s 3x4 -\r\n\r\n<b>really</b>..."],
     ['radio', "Côte d\\'Ivoire &amp; co"],
   ] as const;
   const fields = kept.map(([type, raw], id) => field(type, { id, data: { value: { raw } } }));
   const start = startingValues({ fields });
   expect(Object.values(start).map(({ value }) => value)).toEqual([
-    "O'Kafor <8 m & more",
+    "O'Kafor <8 m & <b>more</b>",
     "<div>It's 3x4 -</div><div><br></div><div><b>really</b>...</div>",
     "Côte d\\'Ivoire &amp; co",
   ]);
   const { form } = saveForm(start, { id: 3, fields }, asParts);
   expect(form.flatMap(part => (part.name.endsWith('[value]') && 'value' in part ? part.value : []))).toEqual([
-    "O'Kafor &lt;8 m & more",
+    "O'Kafor &lt;8 m & <b>more</b>",
     "<p>It's 3x4 -</p>\n<p>&nbsp;</p>\n<p><b>really</b>...</p>",
     "Côte d\\'Ivoire &amp; co",
   ]);

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
-import { asWritten } from '@/common/storedText';
+import { asWritten, storedText } from '@/common/storedText';
 import { isEmailValid } from '@/common/text';
 import { listText } from '@/config/languages/wording';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
@@ -24,7 +24,6 @@ export interface ValueProps {
 
 const flat = { p: { marginTop: 0, marginBottom: 0 } };
 const paragraphs = { p: { marginTop: 0, marginBottom: 8 } };
-const textOf = (raw: ProfileValueRecord['raw']) => (Array.isArray(raw) ? raw.join(', ') : (raw ?? ''));
 
 interface LinkProps {
   text: string;
@@ -66,7 +65,7 @@ function Html({
 /** What a member has answered, drawn by the kind of the question. */
 export function ProfileItemValue({ type, data, options, global, attemptDeepLink }: ValueProps) {
   const { raw, rendered, unserialized } = data?.value ?? {};
-  const stored = textOf(raw);
+  const stored = storedText(raw);
   const text = asWritten(stored);
   const html = { global, attemptDeepLink };
   switch (type) {

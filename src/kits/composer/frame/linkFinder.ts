@@ -19,10 +19,14 @@ const links = new RegExp(
 
 const hostOf = (link: string) => getHostUrl(/^[a-z][\w-]+:/i.test(link) ? link : `https://${link}`);
 
+/** By their words: sites name the place of members' pages as they like, and may keep no class. */
+const mentions = /<a\b[^<>]*>(?=@)/gi;
+
 /** The first link of a text that deserves a preview: members of the site have none. */
 export function findLink(html: string, serverUrl: string): string | undefined {
   const isOwnMember = (link: string) =>
     hostOf(link) === getHostUrl(serverUrl) && /members\/[a-z0-9]/i.test(link);
   // In HTML "&" and quotation marks are written out, which the address itself doesn't know.
-  return [...decodeHtmlEntities(html).matchAll(links)].map(([link]) => link).find(link => !isOwnMember(link));
+  const text = decodeHtmlEntities(html.replace(mentions, ' '));
+  return [...text.matchAll(links)].map(([link]) => link).find(link => !isOwnMember(link));
 }

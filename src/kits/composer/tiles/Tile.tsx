@@ -55,7 +55,7 @@ export function Tile({ onRemove, name, onRetry, style, children }: Props) {
   );
 }
 
-const styles = StyleSheet.create({
+export const styles = StyleSheet.create({
   tile: { marginTop: 5, marginEnd: 5, borderRadius: 10, overflow: 'hidden', backgroundColor: '#00000022' },
   retry: {
     ...StyleSheet.absoluteFill,

@@ -19,7 +19,7 @@ import { ProgressRing } from '@/ui/ProgressRing';
 import { GifRenderer } from '../gifs/GifRenderer';
 import type { DocumentUpload, PhotoUpload, PickedDocument, SelectedGif, TextHandle } from '../types';
 import { photoTile, VIDEO_PROGESS_SIZE, videoTile } from './sizes';
-import { Tile } from './Tile';
+import { styles as frame, Tile } from './Tile';
 
 /** An uploaded photo or video as its tile hands it back. */
 interface TileRecord {
@@ -37,15 +37,26 @@ const toTile = ({ upload_id, upload, upload_thumb }: UploadRecord): TileRecord =
   url: upload,
 });
 
-/** Also for a customer's own tiles. */
 function tileStyles() {
   const side = photoTile();
   return {
-    ...styles,
     photo: { width: side, height: side },
     video: { ...videoTile(), backgroundColor: BLACK_COLOR },
   };
 }
+
+/** For a customer's own video tiles, by the names that their code knows. */
+const videoStyles = () => ({
+  videoPreview: { ...frame.tile, ...tileStyles().video, ...styles.centred },
+  videoCameraIcon: styles.badge,
+  videoPreviewCloseButton: frame.mark,
+  imagePreviewCloseButton: frame.mark,
+  progressContainer: styles.centred,
+  progressText: styles.progress,
+  absoluteView: { ...StyleSheet.absoluteFill, ...styles.centred },
+  closeButtonContainer: frame.mark,
+  closeButtonIcon: styles.closeIcon,
+});
 
 const Busy = () => <ActivityIndicator size="small" color="white" style={styles.busy} />;
 
@@ -136,7 +147,7 @@ export const renderLocalVideo = (
       t={t}
       handleVideoRemove={handleVideoRemove}
       retry={retryOf(path)}
-      styles={tileStyles()}
+      styles={videoStyles()}
       videoProgressSize={VIDEO_PROGESS_SIZE}
       finishedPaths={finishedPaths}
     />
@@ -168,7 +179,7 @@ export const renderUploadedVideo = (items: readonly UploadRecord[], remove: Remo
         item={item}
         index={index}
         handleImageRemove={remove}
-        styles={tileStyles()}
+        styles={videoStyles()}
       />
     ));
 
@@ -254,5 +265,6 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: '#00000088',
   },
+  closeIcon: { width: 14, height: 14, tintColor: 'white' },
   fileName: { width: '100%', padding: 6, textAlign: 'center' },
 });

@@ -13,6 +13,7 @@ const shown = [
   'reactionId',
   'favoriteCount',
   'reactedCounts',
+  'reactedNames',
   'is_edited',
   'can_comment',
   'can_favorite',
