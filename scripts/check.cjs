@@ -107,7 +107,9 @@ async function main() {
   const missing = unanswered(changed);
   if (missing.length > 0) console.log(`FAILED local site\nNothing in site/ answers: ${missing.join(', ')}`);
   if (made.status !== 0) console.log(`FAILED shapes of the records\n${made.stderr}`);
-  const isGood = missing.length === 0 && made.status === 0 && results.every(result => result.ok);
+  const failed = results.filter(result => !result.ok).map(({ name }) => name);
+  if (failed.length > 0) console.log(`Failed, see above: ${failed.join('; ')}`);
+  const isGood = missing.length === 0 && made.status === 0 && failed.length === 0;
   process.exit(isGood ? 0 : 1);
 }
 

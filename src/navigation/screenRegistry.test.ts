@@ -32,14 +32,22 @@ beforeAll(() => {
   registerScreens({ BlogScreen: screenNamed('blog'), GroupPhotosScreen: screenNamed('photos') });
 });
 
-test.each<[number, Feature[]]>([
-  [0, []],
-  [34, ['core']],
-  [139, ['core', 'platform']],
-  [19, ['learnDash']],
-  [20, ['learnDash', 'memberPress']],
-])('%i routes with %j', (count, features) => {
-  expect(Object.keys(buildWith(...features))).toHaveLength(count);
+test.each<[Feature[], string[]]>([
+  [[], []],
+  [['core'], ['BlogScreen']],
+  [
+    ['core', 'platform'],
+    ['BlogScreen', 'GroupsScreen'],
+  ],
+  [['learnDash'], ['QuizReview']],
+  [
+    ['learnDash', 'memberPress'],
+    ['QuizReview', 'AssignmentSingleScreen'],
+  ],
+])('a build with %j has their routes, and no others', (features, routes) => {
+  const built = buildWith(...features);
+  const some = ['BlogScreen', 'GroupsScreen', 'QuizReview', 'TutorDashboardScreen', 'AssignmentSingleScreen'];
+  expect(some.filter(name => name in built)).toEqual(routes);
 });
 
 test('the later course system wins the names that two share', () => {

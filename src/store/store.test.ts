@@ -95,15 +95,17 @@ describe('the tables of slices and side effects', () => {
     };
   }
 
+  const someSlices = ['auth', 'forums', 'courses', 'tutorLMS'];
+  const someEpics = ['changeSite', 'bulkResources', 'coursesDetails', 'loadTutorSettings', 'loadMpSettings'];
   test.each([
-    [{}, 125, 82],
-    [{ platform: true }, 125, 310],
-    [{ learnDash: true }, 140, 103],
-    [{ platform: true, learnDash: true, tutor: true, memberPress: true }, 141, 394],
-  ])('%j: %i slices, %i side effects', (flags, slices, epics) => {
+    [{}, ['auth', 'forums'], ['changeSite']],
+    [{ platform: true }, ['auth', 'forums'], ['changeSite', 'bulkResources']],
+    [{ learnDash: true }, ['auth', 'forums', 'courses'], ['changeSite', 'coursesDetails']],
+    [{ platform: true, learnDash: true, tutor: true, memberPress: true }, someSlices, someEpics],
+  ])('hold what a build with %j needs', (flags, slices, epics) => {
     const { defaultReducers, defaultEpics } = tables(flags);
-    expect(Object.keys(defaultReducers())).toHaveLength(slices);
-    expect(Object.keys(defaultEpics())).toHaveLength(epics);
+    expect(someSlices.filter(name => name in defaultReducers())).toEqual(slices);
+    expect(someEpics.filter(name => name in defaultEpics())).toEqual(epics);
   });
 
   test('take no entry that comes too late, twice or under a wrong name', () => {

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
+import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { isPhoneFull } from '@/platform/errors';
 import {
@@ -12,7 +13,6 @@ import {
   saveLinkHandlingChoice,
 } from '@/store/site/linkHandling';
 import { useTheme } from '@/store/useTheme';
-import type { BackButtonOptions } from '@/ui/buttons/backButton';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
@@ -22,7 +22,7 @@ import { SettingsGroup } from './SettingsGroup';
 const { inApp, external } = LinkHandlingOptions;
 
 /** Where the member wants web pages, on sites that leave it to them. */
-export function SettingsLinkHandlingScreen({ navigation }: { navigation: BackButtonOptions['navigation'] }) {
+export function SettingsLinkHandlingScreen({ navigation }: { navigation: ScreenNavigation }) {
   const { global, colors } = useTheme();
   const readingColumn = useReadingColumn();
   const [option, setOption] = useState('');
