@@ -18,6 +18,7 @@ test('a course taken along opens without a connection, also after an update of t
     id: firstLesson,
     change: { blocks: [sound], wantsUpload: true },
   });
+  await site.control.fault({ match: {}, before: '\uFEFF' }); // one file of the site was saved with this mark
   const { phone, member } = await start();
   await member.signIn('maya');
   await member.open('MyLibraryScreen');
@@ -35,6 +36,8 @@ test('a course taken along opens without a connection, also after an update of t
   await member.press('Download');
   await member.until('the download’s end', () => member.find('Downloaded'), 30_000);
   await member.settled();
+  const lessons = await site.control.log({ match: { path: 'fenwix-app/learndash/v1/lessons/:id' } });
+  expect(lessons.at(-1)?.headers['cache-control'], 'none that was kept for a guest').toContain('no-cache');
   const label = member.find('Start Course')?.box;
   const { height, insets } = phone.views.size;
   const below = height - insets.bottom - (label ? label.y + label.height : 0);

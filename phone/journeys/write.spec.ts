@@ -24,8 +24,21 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.press('Choose from gallery');
   await member.until('the photo', () => member.find('Remove'));
   phone.pickers.pickWebp(); // may be transparent
-  await member.press('Photo');
-  await member.press('Choose from gallery');
+  await test.step('an upload that the system gives up can be tried again', async () => {
+    await member.settled();
+    await site.control.fault({
+      match: { path: 'fenwix/v1/media/upload' },
+      times: 1,
+      hold: 'silence',
+      answer: { cut: 'before' },
+    });
+    await member.press('Photo');
+    await member.press('Choose from gallery');
+    await expect.poll(() => site.control.unused()).toEqual([]);
+    phone.network.giveUp();
+    await member.press('Try again');
+    await member.settled();
+  });
   for (const path of ['fenwix/v1/activity', 'fenwix/v1/activity/:id/comment'])
     await site.control.fault({ match: { method: 'POST', path }, delay: 200 });
   await member.pressOften('Post');

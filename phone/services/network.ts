@@ -19,6 +19,12 @@ interface Body {
   blob?: { blobId: string };
   base64?: string;
 }
+interface Answer {
+  status: number;
+  headers: Record<string, string>;
+  url: string;
+  bytes: Buffer;
+}
 interface Query {
   method: string;
   url: string;
@@ -60,12 +66,24 @@ function toForm(parts: readonly Part[], system: string): FormData {
   return form;
 }
 
+/** Since iOS 17, one sign that a query mustn't hold makes the system encode all of it, "%" too. */
+const asAppleReads = (url: string) =>
+  url.replace(/(?<=\?)[^#]*/, query =>
+    /[^\w\-.~!$&'()*+,;=:@/?%]|%(?![\da-f]{2})/i.test(query) ? encodeURI(query) : query,
+  );
+
+const timedOut = new Error('The request timed out.');
+
+const cacheRule = (headers: Record<string, string>) => new Headers(headers).get('cache-control') ?? '';
+
 /** Requests, sockets, and whether there is a connection at all. Only this machine can be reached. */
 export function network(inside: Inside, { isOnline = true }: { isOnline?: boolean }) {
   const { system } = inside;
   const open = new Map<number, AbortController>();
   const sockets = new Map<number, WebSocket>();
   const blobs = new Map<string, Buffer>();
+  /** Both systems keep answers by their address alone, whoever has asked. */
+  const cache = new Map<string, Answer>();
   let lastId = 0;
 
   const mayReach = (url: string) => isOnline && /^(127\.0\.0\.1|localhost)$/.test(new URL(url).hostname);
@@ -79,8 +97,25 @@ export function network(inside: Inside, { isOnline = true }: { isOnline?: boolea
         }
       : { type: 'none', isConnected: false, isInternetReachable: false, details: null };
 
+  async function ask({ method, url, headers, data }: Query, signal: AbortSignal): Promise<Answer> {
+    const kept = method === 'GET' && !/no-cache/.test(cacheRule(headers)) && cache.get(url);
+    if (kept) return kept;
+    const hasBody = !/^(GET|HEAD)$/i.test(method);
+    const body = data.formData ? toForm(data.formData, system) : data.string;
+    const got = await fetch(url, { method, headers, body: hasBody ? body : undefined, signal });
+    const answer = {
+      status: got.status,
+      headers: Object.fromEntries(got.headers),
+      url: got.url,
+      bytes: Buffer.from(await got.arrayBuffer()), // with a byte order mark, which browsers take off
+    };
+    const mayKeep = /max-age=[1-9]/.test(cacheRule(answer.headers)) && !/no-store/.test(cacheRule(headers));
+    if (method === 'GET' && mayKeep) cache.set(url, answer);
+    return answer;
+  }
+
   async function send(id: number, query: Query) {
-    const { method, url, headers, data, responseType } = query;
+    const { method, url, responseType } = query;
     const control = new AbortController();
     open.set(id, control);
     const tell = (event: string, ...values: unknown[]) => {
@@ -88,16 +123,8 @@ export function network(inside: Inside, { isOnline = true }: { isOnline?: boolea
     };
     try {
       if (!mayReach(url)) throw new Error(`Unable to resolve host "${new URL(url).hostname}"`);
-      const hasBody = !/^(GET|HEAD)$/i.test(method);
-      const body = data.formData ? toForm(data.formData, system) : data.string;
-      const answer = await fetch(url, {
-        method,
-        headers,
-        body: hasBody ? body : undefined,
-        signal: control.signal,
-      });
-      tell('didReceiveNetworkResponse', answer.status, Object.fromEntries(answer.headers), answer.url);
-      const bytes = Buffer.from(await answer.arrayBuffer());
+      const { bytes, ...answer } = await ask(query, control.signal);
+      tell('didReceiveNetworkResponse', answer.status, answer.headers, answer.url);
       if (responseType === 'blob') {
         blobs.set(`blob-${id}`, bytes);
         tell('didReceiveNetworkData', { blobId: `blob-${id}`, offset: 0, size: bytes.length });
@@ -105,7 +132,7 @@ export function network(inside: Inside, { isOnline = true }: { isOnline?: boolea
       tell('didCompleteNetworkResponse', '', false);
     } catch (error) {
       inside.note('request failed', method, url, (error as Error).message);
-      tell('didCompleteNetworkResponse', (error as Error).message, false);
+      tell('didCompleteNetworkResponse', (error as Error).message, error === timedOut);
     } finally {
       open.delete(id);
     }
@@ -118,7 +145,7 @@ export function network(inside: Inside, { isOnline = true }: { isOnline?: boolea
           lastId += 1;
           tellId(lastId);
           const given = taken<Query>(query);
-          void send(lastId, { ...given, headers: read(given.headers) });
+          void send(lastId, { ...given, url: asAppleReads(given.url), headers: read(given.headers) });
         }
       : (
           method: string,
@@ -208,6 +235,10 @@ export function network(inside: Inside, { isOnline = true }: { isOnline?: boolea
     /** Requests that wait for their answer. */
     get waiting() {
       return open.size;
+    },
+    /** The system gives up what waits for its answer, as iPhones do after a silent minute. */
+    giveUp() {
+      for (const control of open.values()) control.abort(timedOut);
     },
     setOnline(value: boolean) {
       isOnline = value;

@@ -18,6 +18,7 @@ export type Fault = {
   bytesPerSecond?: number; // both directions: shows progress bars
   headers?: Record<string, string>;
   change?: object; // laid over the real answer
+  before?: string; // what a stray PHP file prints ahead of each record
   answer?:
     | { status: number; code?: string; message?: string } // the site's error record
     | { empty: 'list' | 'record' | 'body'; status?: number }

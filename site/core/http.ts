@@ -71,7 +71,7 @@ export function encode({ headers, body, fault }: Pick<Outcome, 'headers' | 'body
   if (body instanceof Uint8Array) return { bytes: body };
   if (typeof body === 'string' && headers['content-type']) return { bytes: Buffer.from(body) };
   const json = JSON.stringify(body ?? null, fault?.answer ? undefined : asPhp);
-  return { type: 'application/json; charset=utf-8', bytes: Buffer.from(json) };
+  return { type: 'application/json; charset=utf-8', bytes: Buffer.from((fault?.before ?? '') + json) };
 }
 
 /** The part of a file that a player or a download asks for. */

@@ -24,13 +24,13 @@ test.each<[name: string, send: () => PromiseLike<unknown>, url: string, body: un
   [
     'lists, empty values and signs of a query',
     () => client.request('get', 'a', { include: [3, 5], no: null, none: undefined, t: 'a b&c:[d],$é' }),
-    '/a?include[]=3&include[]=5&t=a+b%26c:[d],$%C3%A9',
+    '/a?include%5B%5D=3&include%5B%5D=5&t=a+b%26c:%5Bd%5D,$%C3%A9',
     '',
   ],
   [
     'a query beside that of the path',
-    () => client.request('get', 'a?_embed=true', { 'scope[]': ['x', 'y'], off: false }),
-    '/a?_embed=true&scope[]=x&scope[]=y&off=false',
+    () => client.request('get', 'a?_embed[]=user', { 'scope[]': ['x', 'y'], off: false }),
+    '/a?_embed%5B%5D=user&scope%5B%5D=x&scope%5B%5D=y&off=false',
     '',
   ],
   ['get without data', () => client.request('get', 'a'), '/a', ''],

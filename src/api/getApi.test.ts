@@ -312,6 +312,16 @@ describe('an answer on its way while something is sent', () => {
     expect(readings()).toBe(1);
   });
 
+  test('what a former member has sent holds up no reading', async () => {
+    const { answerReading, answerSent } = await begin('a', like);
+    endSession();
+    const began = performance.now();
+    await Promise.all([ask('at-once'), Promise.resolve().then(() => ask('later'))]);
+    expect(performance.now() - began).toBeLessThan(4000);
+    answerReading();
+    answerSent();
+  });
+
   test('what the site doesn’t take holds up no reading for long', async () => {
     const { reading, answerReading, answerSent } = await begin('a', like);
     const realTimeout = setTimeout;

@@ -46,6 +46,10 @@ export async function sendHttp(request: HttpRequest): Promise<HttpResponse> {
   }
 }
 
+/** Since iOS 17 one bracket in a query makes the system encode all of it again, "%" too. Sites read both forms alike. */
+const withoutBrackets = (url: string) =>
+  url.replace(/\?.*/, query => query.replace(/[[\]]/g, encodeURIComponent));
+
 export function toHttpRequest({ headers, query, body, ...request }: ApiRequest): HttpRequest {
   const sent: Record<string, string> = {};
   if (typeof body === 'string') sent['Content-Type'] = 'application/x-www-form-urlencoded';
@@ -54,5 +58,5 @@ export function toHttpRequest({ headers, query, body, ...request }: ApiRequest):
     if (/^content-type$/i.test(name)) delete sent['Content-Type'];
     sent[name] = String(value);
   }
-  return { ...request, url: withQuery(request.url, query), headers: sent, body };
+  return { ...request, url: withoutBrackets(withQuery(request.url, query)), headers: sent, body };
 }

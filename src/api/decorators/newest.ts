@@ -57,10 +57,17 @@ const askedAnew = ({ query, ...request }: ApiRequest): ApiRequest => ({
 export const newestDecorator: RequestDecorator = next => async request => {
   if (!isReading(request)) {
     const sent = next(request);
-    const end = () => sending.delete(request);
-    sending.set(request, sent);
-    sent.then(end, end);
-    for (const [read, changes] of underWay) if (mayChange(request, read)) changes.push(sent);
+    const over = new Promise<void>(resolve => {
+      const end = () => {
+        forget();
+        sending.delete(request);
+        resolve();
+      };
+      const forget = onSessionEnd(end); // from then on no answer comes
+      sent.then(end, end);
+    });
+    sending.set(request, over);
+    for (const [read, changes] of underWay) if (mayChange(request, read)) changes.push(over);
     return sent;
   }
   for (let tries = 1; ; tries += 1) {

@@ -4,6 +4,7 @@ import ReactNativeBlobUtil from 'react-native-blob-util';
 import { PlatformError, saysFull } from '../errors';
 import { files, makeFolder } from '../files';
 import { folderOf } from '../files/paths';
+import { pastCache } from '../http/transport';
 import { startDownload, type Wire } from './run';
 import type { Downloads } from './types';
 
@@ -25,7 +26,7 @@ const wireOf =
         followRedirect: false,
         indicator: true,
         IOSBackgroundTask: background,
-      }).fetch('GET', url, { ...headers });
+      }).fetch('GET', url, pastCache(headers));
       stop = () => void task.cancel();
       if (isCanceled) stop();
       void task.progress({ interval: 250 }, (received, total) =>

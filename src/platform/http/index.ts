@@ -1,5 +1,5 @@
 import { withLimit } from './limit';
-import { exchange, type Kind } from './transport';
+import { exchange, type Kind, pastCache } from './transport';
 import type { Http } from './types';
 
 interface Part {
@@ -22,7 +22,7 @@ function plainlyNamed(part: Part): Part {
 }
 
 const phone: Kind = {
-  headers: headers => ({ ...headers }),
+  headers: pastCache,
   /** Android sends no file without a type, and members have kinds of files that nobody here knows. */
   file: file => ({ ...file, type: file.type || 'application/octet-stream' }),
   /** The toolkit writes names of files as in an address, and sites keep them so: "Plan%20B.pdf". */

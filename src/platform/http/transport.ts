@@ -48,8 +48,15 @@ export function headersOf({ headers = {}, body }: HttpRequest, kind: Kind): [nam
     : sent;
 }
 
-export const carriesToken = ({ headers = {} }: HttpRequest): boolean =>
+export const carriesToken = ({ headers = {} }: Pick<HttpRequest, 'headers'>): boolean =>
   Object.keys(headers).some(name => name.toLowerCase() === 'accesstoken');
+
+/**
+ * Phones keep answers by their address alone, and some hosts let those for guests be kept: what is asked in a member's
+ * name passes their cache by.
+ */
+export const pastCache = (headers: HeaderRecord): HeaderRecord =>
+  carriesToken({ headers }) ? { 'Cache-Control': 'no-cache, no-store', ...headers } : { ...headers };
 
 /** The answer, when it is a good one. */
 export function accept(request: HttpRequest, response: HttpResponse): HttpResponse {
@@ -82,7 +89,8 @@ function readBehindNotices(text: string): unknown {
   return text;
 }
 
-export function readBody(text: string): unknown {
+export function readBody(answer: string): unknown {
+  const text = answer.replace(/^\uFEFF+/, ''); // each PHP file that was saved with a byte order mark prints one
   try {
     return JSON.parse(text) as unknown;
   } catch {
@@ -114,6 +122,7 @@ export async function exchange(request: HttpRequest, kind: Kind, onLife: () => v
           url: xhr.responseURL || request.url,
         });
       xhr.onerror = () => reject(fail('network', 'Network Error'));
+      xhr.ontimeout = () => reject(fail('timeout', 'The system has given up')); // iPhones, after a silent minute
       xhr.onabort = () => reject(canceled());
       if (onUpload) xhr.upload.onprogress = event => onUpload(progressOf(event));
       xhr.onprogress = event => {

@@ -39,7 +39,7 @@ export interface HttpResponse {
 }
 
 /**
- * Adds no header and no cookie of its own. What carries the member's token is answered by its own host, or fails
+ * Adds no cookie of its own. What carries the member's token is answered by its own host, never by a phone's cache, or fails
  * with code "network": another host is no part of the site. A status outside 200 to 299 rejects with code "status" and the
  * response; the other codes are "network", "timeout" and "canceled".
  */

@@ -45,7 +45,7 @@ export const coreCalls = (server: string) =>
     },
     getPageData: {
       args: ['include[]=11&include[]=12'],
-      sends: 'GET wp/v2/pages?include[]=11&include[]=12',
+      sends: 'GET wp/v2/pages?include%5B%5D=11&include%5B%5D=12',
       checks: 'list',
     },
     fetchDirectortBlockList: {

@@ -1,4 +1,5 @@
 import { files } from '@/platform/files';
+import { readBody } from '@/platform/http/transport';
 import type { CourseRecord, CourseTreeRecord, LearnTopicRecord, LessonRecord } from '@/records/learndash';
 
 import { contentsOfCourse, contentsOfLesson, contentsOfTopic } from '../files/contents';
@@ -10,8 +11,8 @@ export async function storeRecord(part: DownloadRecord, file: string): Promise<D
   const { type, siteId, userId, postId } = part;
   const text = await files.readText(file);
   await files.remove(file); // first, lest a broken one is gone on with
-  const record = JSON.parse(text) as { id?: number } | null;
-  if (!record) throw new Error(`${type}_missing`);
+  const record = readBody(text);
+  if (!record || typeof record !== 'object') throw new Error(`${type}_missing`);
   const query = getSqliteQuery();
   switch (type) {
     case 'course':

@@ -8,6 +8,7 @@ import com.facebook.react.modules.network.ReactCookieJarContainer
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import expo.modules.core.interfaces.ReactNativeHostHandler
+import java.util.concurrent.TimeUnit
 import okhttp3.Dispatcher
 
 /**
@@ -15,9 +16,14 @@ import okhttp3.Dispatcher
  * use its folder. Each has a queue of its own, since only five requests of a queue go to one site at a time: what a
  * member asks for would wait for all pictures.
  */
-private fun keepTokenAtHome(context: Context) {
+private fun setUpClients(context: Context) {
   val common by lazy {
-    OkHttpClientProvider.createClientBuilder(context).addNetworkInterceptor(HomeInterceptor()).build()
+    OkHttpClientProvider.createClientBuilder(context)
+      .addNetworkInterceptor(HomeInterceptor())
+      .sendWritesOnce()
+      // A change of network kills HTTP/2 connections in silence. Two intervals are less than the minute that the script waits.
+      .pingInterval(20, TimeUnit.SECONDS)
+      .build()
   }
   OkHttpClientProvider.setOkHttpClientFactory(
     OkHttpClientFactory {
@@ -31,7 +37,7 @@ class PhonePackage : Package {
     object : ApplicationLifecycleListener {
       override fun onCreate(application: Application) {
         LastCrash.watch(application)
-        keepTokenAtHome(application)
+        setUpClients(application)
       }
     }
   )
