@@ -144,6 +144,17 @@ test('nothing is sold without the site; an order that the lost connection took a
   phone.network.setOnline(false);
   phone.network.setOnline(true);
   await read(member, '“Key to the Boat Shed” is yours now.');
+
+  await test.step('so does one of which only the answer was lost', async () => {
+    await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+    await member.press('Back');
+    await member.press('Place in the Summer Regatta');
+    await member.press('Buy');
+    await read(member, 'You have already paid.');
+    phone.network.setOnline(false);
+    phone.network.setOnline(true);
+    await read(member, '“Place in the Summer Regatta” is yours now.');
+  });
 });
 
 test('who was told that the late order is made buys another place at once, and again after a refund', async ({
@@ -217,6 +228,61 @@ test('a course that is paid for at last opens under the member’s eyes', async 
   await read(member, 'is yours now.');
   await member.read('You have this');
   await member.gone('Buy now');
+});
+
+test('a closed page that a link has led to opens once its reader may see it', async ({ start, site }) => {
+  const close = (slug: string, id: number, closing: string) =>
+    site.control.row({ table: 'pages', id, change: { closing } }).then(() => `${site.url}/${slug}/`);
+  const cover = 'For supporting members';
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  const shown = () => phone.views.all().findLast(({ name }) => name === 'RNCWebView')?.tag;
+  phone.links.arrive(await close('about', 3_100_003, 'iap_product'));
+  await member.read(cover);
+  const closed = await member.until('the page below the cover', shown);
+  await member.press('Get the plans');
+  await member.press('Buy');
+  await read(member, 'Thank you!');
+  await member.until('the page', () => member.route() === 'PageScreen');
+  await member.gone(cover);
+  expect(shown()).not.toBe(closed); // the site had left out its text
+
+  await test.step('what the phone has kept of the link is asked anew', async () => {
+    const link = await close('terms', 3_100_001, 'iap_products');
+    phone.links.arrive(link);
+    await member.read(cover);
+    await close('terms', 3_100_001, '');
+    const later = await start();
+    await later.member.read('Regatta weekend');
+    later.phone.links.arrive(link);
+    await later.member.until('the page', () => later.member.route() === 'PageScreen');
+    await later.member.settled();
+    await later.member.gone(cover);
+  });
+});
+
+test('nobody is thanked at a sign-in for a subscription that the site has long had', async ({
+  start,
+  site,
+}) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await openProduct(member, 'Harbour Pass');
+  await member.press('Subscribe');
+  await read(member, 'Thank you!');
+  await member.until('a finished purchase', () => phone.store.unfinished().length === 0);
+
+  const { purchases } = phone.disk;
+  for (const each of purchases) each.isFinished = false; // the store has missed the end
+  const tablet = Object.assign(new Disk(), { purchases });
+  const later = await start({ disk: tablet });
+  await later.member.signIn('maya');
+  await later.member.until('a finished purchase', () => later.phone.store.unfinished().length === 0);
+  await later.member.settled();
+  expect(later.member.texts()).not.toContain('Thank you!');
+  expect(await ordersOf(site, 'maya')).toHaveLength(1);
+  await later.phone.close();
+  tablet.remove();
 });
 
 test('what is paid in a sign-up waits for its account, and for nobody else', async ({ start, site }) => {

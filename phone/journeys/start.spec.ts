@@ -104,6 +104,55 @@ test('a conversation that was opened without a connection shows what came meanwh
   await member.gone('Try again');
 });
 
+test('after a start without a connection filters have words, and what the start lacks comes with the connection', async ({
+  start,
+  site,
+}) => {
+  const before = await start();
+  await before.member.signIn('maya');
+  await before.member.until('a registration', () =>
+    before.phone.notes.some(({ call }) => call === 'Intercom gets the token'),
+  );
+  await before.member.settled();
+
+  const { phone, member } = await start({ isOnline: false });
+  await member.press('More');
+  await member.press('Members');
+  await member.press('All members');
+  await member.read('My connections');
+  await member.pause(6000); // all that a start asks has failed by now
+  const after = (await site.control.log()).at(-1)?.n;
+  phone.network.setOnline(true);
+  const channels = async () => (await site.control.sockets()).flatMap(socket => socket.channels).join();
+  await expect.poll(channels, { timeout: 15_000 }).toContain('private-fx-user');
+  const asked = async () => (await site.control.log({ after })).map(({ url }) => url).join();
+  await expect.poll(asked).toContain('/app-device'); // where push messages reach the phone
+  await expect.poll(asked).toContain('/members/details');
+});
+
+test('a reply whose answer the connection took along stands there once', async ({ start, site }) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.press('Messages');
+  await member.press(/coming to the shed/);
+  const match = { method: 'POST', path: 'fenwix/v1/messages' };
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  // The site's live word of it gets lost as well.
+  await site.control.fault({ match: { path: 'fenwix/v1/pusher/auth' }, answer: { status: 503 } });
+  await site.control.drop();
+  await member.write('Aye aye');
+  await member.press('Send');
+  await member.read('Not delivered');
+  phone.network.setOnline(false);
+  await site.control.clear({});
+  phone.network.setOnline(true);
+  await member.gone('Not delivered');
+  expect(member.texts().filter(text => text === 'Aye aye')).toHaveLength(1);
+  await member.press('Back');
+  await member.read('Aye aye');
+  await member.gone('Not delivered');
+});
+
 test('of what the phone has kept, a damaged record costs itself alone', async ({ start }) => {
   const { phone, member } = await start();
   await member.signIn('maya');

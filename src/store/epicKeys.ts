@@ -320,6 +320,7 @@ export const epicKeys = {
     'deleteThread',
     'actionThread',
     'newMessage',
+    'dropArrivedReplies',
     'loadThreadRecipients',
     'unsubscribePusher',
     // notification subscriptions

@@ -23,7 +23,7 @@ type CountEarlier = (since: number) => number;
 
 /** What the first try has made, if it stands among what the site has. */
 function findMade<R>(
-  sending: Sending<R>,
+  sending: Sent & Pick<Sending<R>, 'isDatedHere'>,
   begun: number,
   made: readonly Made<R>[],
   countEarlier: CountEarlier,
@@ -78,13 +78,26 @@ function tryAgain<R>(sending: Sending<R>, countEarlier: CountEarlier = () => 0):
     });
 }
 
+function announce(sent: Sent) {
+  noteArrival(sent);
+  tellArrival(sent.text, [sent.files, sent.gif]);
+}
+
 /** Sends what a member has written, and never twice because an answer was lost. */
 export const sendOnce = <R>(sending: Sending<R>): Cancelable<R> =>
   tryAgain(sending, since => countArrivals(sending, since)).then(record => {
-    noteArrival(sending);
-    tellArrival(sending.text, [sending.files, sending.gif]);
+    announce(sending);
     return record;
   });
+
+/** Decides as a second try would, by what is loaded already. What is found counts as sent from then on. */
+export function settleIfMade<R>(sent: Sent, made: readonly Made<R>[]): boolean {
+  const { begun, settle } = entryOf(sent);
+  if (begun === undefined || !findMade(sent, begun, made, since => countArrivals(sent, since))) return false;
+  settle();
+  announce(sent);
+  return true;
+}
 
 interface Changing<R> extends Omit<Sending<R>, 'text' | 'look' | 'place' | 'isDatedHere'> {
   place?: unknown;

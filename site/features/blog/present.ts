@@ -46,7 +46,7 @@ const closedPosts = {
   iap_product: { button_text: 'Get the plans', iap_product_id: products.key },
 } satisfies Record<Closing, object>;
 
-function accessTo({ closing }: PostRow, ask: Ask): AccessRecord {
+export function accessTo({ closing }: { closing?: Closing }, ask: Ask): AccessRecord {
   const isPaid =
     (closing === 'iap_products' && hasPass(ask)) ||
     (closing === 'iap_product' && hasProduct(ask, products.key));

@@ -6,6 +6,8 @@ import { orError } from '../../core/links';
 import { chosen, page, refuse } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
+import { accessTo } from '../blog/present';
+import type { Closing } from '../blog/rows';
 import { may } from '../members/rules';
 import { appPages } from './appPages';
 import { widget } from './blocks';
@@ -20,6 +22,7 @@ export type PageRow = {
   slug: string;
   title: string;
   text: string; // of a site page: HTML
+  closing?: Closing; // of a site page
   blocks: BlockRecord[]; // of an app page
 };
 
@@ -33,12 +36,14 @@ declare module '../../core/types' {
   }
 }
 
-const show = ({ id, slug, title, text }: PageRow, { site }: Ask): PageRecord => ({
-  id,
-  link: `${site.url}/${slug}/`,
-  title: { rendered: title },
-  content: { rendered: text },
-  fx_access: { can_access: true },
+const textOf = (row: PageRow, ask: Ask) => (accessTo(row, ask).can_access ? row.text : '');
+
+const show = (row: PageRow, ask: Ask): PageRecord => ({
+  id: row.id,
+  link: `${ask.site.url}/${row.slug}/`,
+  title: { rendered: row.title },
+  content: { rendered: textOf(row, ask) },
+  fx_access: accessTo(row, ask),
 });
 
 function appPage({ id, title, blocks }: PageRow, { me }: Ask): AppPageRecord {
@@ -97,8 +102,8 @@ export const feature: Feature = {
           };
         },
         page: ask => {
-          const { title, text } = bySlug(ask, slug, 'site');
-          return sitePage(ask, title, text);
+          const row = bySlug(ask, slug, 'site');
+          return sitePage(ask, row.title, textOf(row, ask));
         },
       });
     on('/app-page/:slug', {

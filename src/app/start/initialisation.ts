@@ -40,11 +40,32 @@ const withCachedFonts = (store: StoreAccess, action: Emission) =>
 
 const inProgress = () => makeAction('APP_INITIALISATION_IN_PROGRESS', {});
 
-/** A reload closes the open pages, without a connection, too: they may be another member's. */
-function initInOffline(store: StoreAccess, isReload: boolean): Observable<Emission> {
+const comesBack = on('NETWORK_STATUS_CHANGE', ({ online }) => online);
+
+const askSite = (store: StoreAccess, dependencies: Dependencies, isFromCache: boolean) =>
+  merge(
+    appInitialisationBatchRequest(store, dependencies, isFromCache),
+    checkForTokenValidation(dependencies.getApi(store.getState().config), store),
+  );
+
+/**
+ * A reload closes the open pages, without a connection, too: they may be another member's. The site is asked once the
+ * connection is back, and the start then ends once more: what features ask at its end has failed the first time.
+ */
+function initInOffline(
+  actions: Observable<AnyAction>,
+  store: StoreAccess,
+  dependencies: Dependencies,
+  isReload: boolean,
+): Observable<Emission> {
   if (isCacheValid(store.getState())) {
     const opened = withCachedFonts(store, dataLoaded());
-    return isReload ? concat(of(inProgress()), opened) : opened;
+    const later = actions.pipe(
+      filter(comesBack),
+      take(1),
+      switchMap(() => askSite(store, dependencies, false)),
+    );
+    return merge(isReload ? concat(of(inProgress()), opened) : opened, later);
   }
   const nothingKept: StartupErrorRecord = {
     errorType: errorTypes.noData,
@@ -56,12 +77,7 @@ function initInOffline(store: StoreAccess, isReload: boolean): Observable<Emissi
 /** Shows what is kept, then refreshes it; without anything kept, or for a reload, waits for the site. */
 function initOnline(store: StoreAccess, dependencies: Dependencies, isReload: boolean): Observable<Emission> {
   const isFromCache = !isReload && isCacheValid(store.getState());
-  const refresh = defer(() =>
-    merge(
-      appInitialisationBatchRequest(store, dependencies, isFromCache),
-      checkForTokenValidation(dependencies.getApi(store.getState().config), store),
-    ),
-  );
+  const refresh = defer(() => askSite(store, dependencies, isFromCache));
   if (!isFromCache) return concat(of(inProgress()), refresh);
   const begin = withCachedFonts(store, makeAction('APP_INITIALISATION_DATA_LOADED_FROM_CACHE', {}));
   return concat(begin, atRest, refresh);
@@ -85,8 +101,7 @@ const refreshAgain: Epic = (actions, store, dependencies) =>
     filter(action => isTrigger(action, store) || isAction(action, 'APP_INITIALISATION_FAILED')),
     switchMap(action => {
       if (isTrigger(action, store) || !store.getState().appInitialisation.isLoaded) return EMPTY;
-      const comesBack = actions.pipe(filter(each => isAction(each, 'NETWORK_STATUS_CHANGE') && each.online));
-      return merge(timer(pause), comesBack).pipe(
+      return merge(timer(pause), actions.pipe(filter(comesBack))).pipe(
         take(1),
         switchMap(() => appInitialisationBatchRequest(store, dependencies, false)),
       );
@@ -101,7 +116,7 @@ export const loadDataForAppInitialisation: Epic = (actions, store, dependencies)
         defer(dependencies.isDeviceOffline ?? isDeviceOffline).pipe(
           switchMap(isOffline =>
             isOffline
-              ? initInOffline(store, isReload(trigger))
+              ? initInOffline(actions, store, dependencies, isReload(trigger))
               : initOnline(store, dependencies, isReload(trigger)),
           ),
           catchError(failed),

@@ -177,7 +177,7 @@ test.each([
   expect(appInitialisation.isLoaded).toBe(isKept);
 });
 
-test('offline the kept app opens without a request; a new one says what it lacks', async () => {
+test('offline the kept app opens, and asks when the connection first comes; a new one says what it lacks', async () => {
   const store = await startApp(site.url, { isOffline: true });
   await until('APP_INITIALISATION_FAILED');
   expect(store.getState().appInitialisation.error).toEqual({
@@ -185,9 +185,16 @@ test('offline the kept app opens without a request; a new one says what it lacks
     error: 'You have no offline content. Connect to the internet.',
   });
   await startedBefore();
-  await startApp(site.url, { isOffline: true });
+  const kept = await startApp(site.url, { isOffline: true });
   await until('APP_INITIALISATION_FINISHED');
   expect(await requests()).toEqual([]);
+
+  kept.dispatch(changeNetworkStatus(true));
+  await until('APP_INITIALISATION_FINISHED', 2);
+  for (const online of [false, true]) kept.dispatch(changeNetworkStatus(online));
+  await wait(200);
+  expect(await requests()).toEqual(['batch: settings, menu, pages']);
+  expect(seenTypes()).not.toContain('APP_INITIALISATION_IN_PROGRESS'); // it would close the open screens
 });
 
 test('a session that the site has ended ends in the app, and the app stays open', async () => {

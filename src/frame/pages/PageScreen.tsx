@@ -81,7 +81,8 @@ const closed = ({ restrict_message: message }: AccessRecord): AccessRecord => ({
 
 function useAccess({ route }: Pick<PageProps, 'route'>) {
   const item = getParam<MenuItemRecord>('item', route);
-  const link = item?.data?.link;
+  // In the place of a menu item a link hands over the page itself, beside its own address.
+  const link = item && (item.data?.link ?? getParam<string>('url', route));
   const settings = useAppSelector(state => state.settings.settings) as SettingsRecord;
   const resolved = useAppSelector(state => state.urls.byUrl.get(link ?? ''));
   const own = getFXAccess(item);
@@ -126,7 +127,9 @@ export function PageScreen(props: PageProps) {
   const isRoot = isMainNavigator(route);
 
   const refreshLink = () => link && void loadDeepLink(link);
-  const refreshStaleLink = useEffectEvent(() => isStale && refreshLink());
+  const isCovered = access.can_access === false;
+  // What is known of a link may be from before a sign-in or a purchase.
+  const refreshStaleLink = useEffectEvent(() => (isStale || isCovered) && refreshLink());
   useEffect(() => void refreshStaleLink(), []);
 
   const onNext = (url: string, { id }: PageEntry) => (isSingleView.current ? move(id, url) : open(url));
@@ -206,7 +209,7 @@ export function PageScreen(props: PageProps) {
     <View style={styles.screen}>
       {pages.map((page, index) => (
         <PageView
-          key={page.id}
+          key={`${page.id} ${isCovered}`} // the site leaves out what is closed: an opened page loads anew
           index={index}
           url={page.url}
           step={page.before.length}

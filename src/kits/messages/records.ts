@@ -42,6 +42,7 @@ export interface ThreadMessage extends Partial<MessageRecord>, LiveAttachments {
   loading?: boolean;
   ajaxFailed?: boolean; // one's own that the site hasn't stored
   params?: MessageParams; // to send it again
+  after?: number; // of one's own: the id of the newest message that the phone had when it went out
 }
 
 /** A conversation as the app keeps it. */

@@ -5,6 +5,7 @@ import { motion } from '@/platform/motion';
 
 import { afterFirstPages } from '../lists/firstPages';
 import { useLatest } from '../sharedHooks/useLatest';
+import { useReconnected } from '../sharedHooks/useReconnected';
 import { useFilterBottomSheet } from './FilterSheetHost';
 import { type FilterConfig, getFilterUtils } from './getFilterUtils';
 
@@ -30,6 +31,9 @@ export function FilterSheetValues(config: Omit<FilterConfig, 'setFilterProps'>) 
     [navigation, utils, closeFilter],
   );
   const areDetailsLoaded = !config.isProfileList && Boolean(config.details?.loaded);
+  useReconnected(() => {
+    if (!areDetailsLoaded) utils.current.onFilterMount();
+  });
   useEffect(() => {
     if (!isFocused) return undefined;
     return motion.afterInteractions(() => utils.current.initialiseBottomSheet());

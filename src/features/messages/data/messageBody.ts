@@ -2,6 +2,8 @@ import { getUTCDateTime } from '@/common/dates';
 import { removeEmptyValues, type Id } from '@/common/records';
 import type { MessageParams } from '@/kits/messages/records';
 import type { GroupMessageBody, MessageBody } from '@/records/messages';
+import type { Sent } from '@/store/sending/matching';
+import type { RootState } from '@/store/state';
 
 interface Sending {
   params: MessageParams;
@@ -32,4 +34,17 @@ export function messageBodyOf({
     sender_id: params.group_id ? undefined : senderId,
   };
   return removeEmptyValues(body, true) as MessageBody & GroupMessageBody;
+}
+
+/** By what a message is known again when its answer has got lost. */
+export function sentOf(state: RootState, params: MessageParams): Sent {
+  const { id, group_id: group, recipients = [], medias, videos, files, gif } = params;
+  const uploads = [medias, videos].map(kind => kind?.map(file => file.upload_id));
+  return {
+    state,
+    kind: 'message',
+    place: group ? [group, params.type, params.users_list] : (id ?? recipients),
+    files: [...uploads, files?.map(file => file.id), gif?.url],
+    text: params.message ?? '',
+  };
 }

@@ -12,7 +12,8 @@ export const triggerLiveMessage: Epic = (actions, { getState }) =>
     filter(on('MESSAGE_NEW_REQUESTED', ({ params }) => typeof params.id === 'number' && !params.group_id)),
     map(({ params, hash, loading }) => {
       const message = constructLiveMessage(hash, loading, params, getState());
-      return threadLiveMessageReceived(params.id ?? 0, { ...message, params, sender_is_you: true });
+      const after = getState().messagesCache.byId.get(String(params.id))?.messages.at(-1)?.id;
+      return threadLiveMessageReceived(params.id ?? 0, { ...message, params, after, sender_is_you: true });
     }),
   );
 

@@ -60,7 +60,7 @@ import { sendFailure, sendLiveMessage } from '../live/threads/sending';
 import { noteSent, withJustSent, forgetDeleted } from './justSent';
 import { liveMeanwhile } from './liveMeanwhile';
 import { missedOf } from './liveMerge';
-import { messageBodyOf } from './messageBody';
+import { messageBodyOf, sentOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
 import { inTurn } from './replyTurns';
@@ -294,14 +294,10 @@ function sendMessage(
 ) {
   const me = getOwnId(state);
   const { id, group_id: group, recipients = [] } = params;
-  const place = group ? [group, params.type, params.users_list] : (id ?? recipients);
+  const sent = sentOf(state, params);
   return sendOnce({
-    state,
-    kind: 'message',
-    place,
+    ...sent,
     isDatedHere: isLiveMessagingEnabled(state),
-    files: [body.bp_media_ids, body.bp_videos, body.bp_documents, params.gif?.url],
-    text: params.message ?? '',
     send: () =>
       params.group_id ? api.newGroupMessage(body).then(({ data }) => data[0]) : api.newMessage(body, onLeave),
     look() {
@@ -312,7 +308,9 @@ function sendMessage(
       const isWanted = (thread: ThreadRecord) => !thread.is_group && isAmong(thread, recipients, me);
       return api
         .fetchMessages({ per_page: listed, page: 1, is_hidden: 0 })
-        .then(threads => writtenIn(place, group ? toGroup(threads, params, me) : threads.filter(isWanted)));
+        .then(threads =>
+          writtenIn(sent.place, group ? toGroup(threads, params, me) : threads.filter(isWanted)),
+        );
     },
   });
 }

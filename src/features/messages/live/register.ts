@@ -25,4 +25,7 @@ export function register() {
       unsubscribePusher: 'PUSHER_SETTINGS_SUCCESS',
     }),
   );
+  registerEpics(
+    lazyEpics(() => import('../data/arrivedReplies'), { dropArrivedReplies: 'LIVE_MESSAGE_AJAX_FAILED' }),
+  );
 }

@@ -2,7 +2,12 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
-import { messagesSetThread, newMessageRequest, threadRequested } from '@/kits/messages/messageActions';
+import {
+  messagesRequested,
+  messagesSetThread,
+  newMessageRequest,
+  threadRequested,
+} from '@/kits/messages/messageActions';
 import type { ThreadMessage } from '@/kits/messages/records';
 import { createMemberStore } from '@/testing/memberStore';
 
@@ -85,6 +90,33 @@ test('a reply shows at once, and stays until the site has it', async () => {
   await again;
   expect(waiting()).toEqual([]);
   expect(stored().last()).toMatchObject({ hash: 1000, message: { rendered: params.message } });
+});
+
+test('a reply whose answer was lost gives way to the stored one, and never to the same words from before', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  const waiting = () => getLiveMessagesByThreadId(store.getState(), withBen)?.size;
+  const match = { method: 'POST', path: 'fenwix/v1/messages' };
+  const inbox = () => ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
+  let hash = Date.now();
+  const say = (message: string) => newMessageRequest({ id: withBen, message }, ++hash);
+  const lose = async (message: string, done: boolean) => {
+    await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done });
+    await ask(say(message), 'LIVE_MESSAGE_AJAX_FAILED');
+    await inbox();
+  };
+
+  await lose('Aye', true);
+  expect(waiting()).toBe(0);
+  await ask(say('Aye'), 'MESSAGE_NEW_SUCCESS'); // on purpose
+  expect(await site.control.log({ match })).toHaveLength(2);
+  await lose('Aye', false);
+  expect(waiting()).toBe(1);
+
+  await site.control.as('maya').post(match.path, { id: withBen, message: 'Nay' }); // on the website
+  await inbox();
+  await lose('Nay', false);
+  expect(waiting()).toBe(2);
 });
 
 test('quick replies reach the site in the order in which they were written', async () => {

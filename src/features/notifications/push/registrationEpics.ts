@@ -76,6 +76,14 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
           filter(action => isAction(action, 'APP_INITIALISATION_FINISHED') && isReady()),
           map(() => token),
         );
+  const whenOnline = (token: string) =>
+    getState().network.online
+      ? of(token)
+      : actions.pipe(
+          filter(() => getState().network.online),
+          take(1),
+          map(() => token),
+        );
   return actions.pipe(
     filter(action => isAction(action, 'FIREBASE_INITIALIZED', 'DELETE_DEVICE', 'SOCIALLOGIN_SUCCESS')),
     filter(() => !getState().auth.siteIsGoingToChange),
@@ -88,7 +96,8 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
     switchMap(({ isLoggedIn }) => {
       const stored = getState().firebase.deviceToken;
       return tokenObservable(stored).pipe(
-        switchMap(whenReady), // a token that waits is dead when the next one comes
+        // A token that waits is dead when the next one comes.
+        switchMap(token => whenOnline(token).pipe(switchMap(whenReady))),
         map(token => ({ token, isNewToMember: isLoggedIn && token !== stored })),
         catchError(() => EMPTY),
       );

@@ -1,4 +1,5 @@
 import type { AxiosApi } from '@/api/AxiosApi';
+import { isSameId } from '@/common/records';
 import type { OrderRecord } from '@/records/purchases';
 import type { Dependencies, StoreAccess } from '@/store/epic';
 
@@ -91,6 +92,19 @@ export function sortOut({ held = [], orders, isMeant }: Found, isManual: boolean
   }
   return { unknown, known };
 }
+
+/**
+ * Whether the site had given what was bought before it answered with this order. A later order of the same product tells
+ * so too, unless that gets used up.
+ */
+export const wasGiven = ({ orders }: Found, purchase: StorePurchase, made: OrderRecord, isUsedUp: boolean) =>
+  orders.some(
+    order =>
+      isSameId(order.order_id, made.order_id) ||
+      (!isUsedUp &&
+        order.store_product_id === purchase.productId &&
+        orderTime(order) >= (purchase.transactionDate ?? Infinity)),
+  );
 
 /** Why a member who asked for it has got nothing. */
 export function nothingNew({ held = [], orders, claimOf, isMeant }: Found): SyncMessage {

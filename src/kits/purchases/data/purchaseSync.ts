@@ -32,11 +32,11 @@ import { on } from '@/store/requests';
 import { isAwaited } from './awaited';
 import { claimOn, plainClaims } from './claims';
 import { finishPurchase, isSending, isTaken, settle, takePromise, unsettle } from './deliveries';
-import { findPurchases, type Found, nothingNew, sortOut } from './findPurchases';
+import { findPurchases, type Found, nothingNew, sortOut, wasGiven } from './findPurchases';
 import { adoptSignUp, isActing, type Member, memberOf, noteDeleted } from './members';
 import { orderFor } from './orderFor';
 import { mayHavePaid, noteOwner } from './payers';
-import { type IapProduct, listingOf, type StorePurchase } from './products';
+import { type IapProduct, isConsumable, listingOf, type StorePurchase } from './products';
 import {
   itemProductsLoaded,
   purchasesSynced,
@@ -167,10 +167,14 @@ async function sync(
       ({ purchase }) =>
         !purchase.isFinished && !purchase.isRenewal && !awaited.some(([each]) => each === purchase),
     );
-    const nameOf = (purchase: StorePurchase) =>
-      findProduct(products, purchase)?.product_name ?? purchase.productId;
-    for (const { purchase } of late) takePromise(purchase.productId, member); // who reads it buys another one
-    return { message: '', awaited, hasNews, arrived: late.map(({ purchase }) => nameOf(purchase)), products };
+    const arrived = late.flatMap(({ purchase, order }) => {
+      const product = findProduct(products, purchase);
+      const isPromised = takePromise(purchase.productId, member); // who reads it buys another one
+      // Who was told of a failure hears of the good end, also where only the answer had got lost.
+      const isOld = !isPromised && order && wasGiven(found, purchase, order, isConsumable(product));
+      return isOld ? [] : [product?.product_name ?? purchase.productId];
+    });
+    return { message: '', awaited, hasNews, arrived, products };
   }
   if (hasNews || awaited.length > 0) await wait(noticeDelay);
   const message = hasNews || awaited.length > 0 ? 'syncSuccess' : nothingNew(found);

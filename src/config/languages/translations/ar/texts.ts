@@ -1214,6 +1214,8 @@ export const texts = {
   'members.connected': 'من معارفك',
   'members.follow': 'متابعة',
   'members.unfollow': 'إلغاء المتابعة',
+  'members.all': 'كل الأعضاء',
+  'members.personal': 'معارفي',
   'members.following': 'تتابعه',
   'members.followers': 'المتابعون',
   'members.follower': 'متابع',

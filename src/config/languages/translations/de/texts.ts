@@ -1236,6 +1236,8 @@ export const texts = {
   'members.connected': 'Kontakt',
   'members.follow': 'Folgen',
   'members.unfollow': 'Nicht mehr folgen',
+  'members.all': 'Alle Mitglieder',
+  'members.personal': 'Meine Kontakte',
   'members.following': 'Du folgst',
   'members.followers': 'Follower',
   'members.follower': 'Follower',

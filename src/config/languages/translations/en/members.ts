@@ -9,6 +9,8 @@ export const members = {
   'members.connected': 'Connected',
   'members.follow': 'Follow',
   'members.unfollow': 'Unfollow',
+  'members.all': 'All members',
+  'members.personal': 'My connections',
   'members.following': 'Following',
   'members.followers': 'Followers',
   'members.follower': 'Follower',

@@ -1231,6 +1231,8 @@ export const texts = {
   'members.connected': 'En contact',
   'members.follow': 'Suivre',
   'members.unfollow': 'Ne plus suivre',
+  'members.all': 'Tous les membres',
+  'members.personal': 'Mes contacts',
   'members.following': 'Abonnements',
   'members.followers': 'Abonnés',
   'members.follower': 'Abonné',
