@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
@@ -53,5 +55,47 @@ test('blocks of a page open what they stand for', async ({ page }) => {
   await test.step('a notification opens with what can be done about it', async () => {
     await page.getByRole('button', { name: /wants to connect with you/ }).click();
     await expect(page.getByRole('dialog').getByText(/wants to connect with you/)).toBeVisible();
+  });
+});
+
+test('a page inside a block is as high as its content, and keeps the links that it handles', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Building Blocks', { exact: true }).click();
+  await page.getByText('The tide table, from next door').scrollIntoViewIfNeeded();
+  const frame = page.locator('iframe[srcdoc*="Written by hand"]');
+  const body = frame.contentFrame().locator('body');
+  const height = async () => (await frame.boundingBox())?.height;
+  await expect.poll(height).toBeLessThan(100);
+
+  await test.step('a theme that wants to fill the screen, and a picture that comes and goes late', async () => {
+    await body.evaluate(shown => {
+      shown.innerHTML = `<style>main { min-height: calc(100vh - 10px) } a { display: block; min-height: 50px }</style>
+        <a href="https://example.org/gull.jpg">Gull</a><main><div style="height: 200px"></div></main>
+        <a href="https://example.org/nets.jpg" target="_blank">Nets</a><a href="/groups/">Groups</a>`;
+    });
+    for (const picture of [200, 900, 100]) {
+      await body
+        .locator('div')
+        .evaluate((late, high) => late.style.setProperty('height', `${high}px`), picture);
+      await expect.poll(height).toBe(picture + 150);
+    }
+  });
+
+  await test.step('a picture viewer that begins to listen after the app', async () => {
+    await body.evaluate(() =>
+      document.addEventListener('click', event => {
+        if ((event.target as Element).matches('[href$=".jpg"]')) event.preventDefault();
+      }),
+    );
+    const windows: Page[] = [];
+    page.context().on('page', opened => windows.push(opened));
+    for (const link of ['Gull', 'Nets', 'Groups']) await body.getByText(link).click();
+    await expect(page.getByRole('heading', { name: 'Groups' }).last()).toBeVisible();
+    await expect(frame).toBeHidden();
+    expect(windows).toEqual([]);
   });
 });

@@ -7,6 +7,18 @@ import { loseAnswer, post, signIn } from './member';
 
 const photo = join(__dirname, '..', 'src', 'assets', 'img', 'cover.png');
 
+/** Pages inside the app get what the web view of Android 11 came with. */
+function asOldWebView() {
+  if (window === window.top) return;
+  Reflect.deleteProperty(String.prototype, 'replaceAll');
+  Element.prototype.querySelectorAll = new Proxy(Reflect.get(Element.prototype, 'querySelectorAll'), {
+    apply(find, element, [selector]: [string]) {
+      if (/:(has|is|where)\(/.test(selector)) throw new SyntaxError(`${selector} is not a valid selector`);
+      return find.call(element, selector);
+    },
+  });
+}
+
 async function openComposer(page: Page) {
   await page.getByRole('button', { name: 'Share what’s on your mind' }).click();
   const editor = page.frameLocator('iframe').last().locator('.ql-editor');
@@ -18,6 +30,7 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   page,
   site,
 }) => {
+  await page.addInitScript(asOldWebView);
   await page.goto('/');
   await signIn(page, 'maya');
   const editor = await openComposer(page);
@@ -49,6 +62,28 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await expect(written).toContainText('The jetty is painted, @ben thank you');
   await expect(written.getByRole('link', { name: '@ben' })).toBeVisible();
   await expect(written.locator('strong, b').or(written.getByText('thank you')).first()).toBeVisible();
+
+  await test.step('words from a dark page keep all but their colours', async () => {
+    const begun = await openComposer(page);
+    const copied = `<div style="color: white; background-color: black"><p><b>Ferry</b> ⛵ <a href="https://example.org/"
+      style="color: #ffc">times</a> <a class="bp-suggestions-mention" href="/members/ben/">@ben</a></p>
+      <ul><li style="color: white">Six</li></ul></div>`;
+    await begun.evaluate((field, html) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData('text/html', html);
+      field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
+    }, copied);
+    await expect(begun.locator('p').first()).toHaveText('Ferry ⛵ times @ben');
+    await expect(begun.locator('strong, a[href="https://example.org/"], a[data-href], li')).toHaveText([
+      'Ferry',
+      'times',
+      '@ben',
+      'Six',
+    ]);
+    await expect(begun.locator('[style]')).toHaveCount(0);
+    for (const key of ['ControlOrMeta+A', 'Backspace', 'Backspace']) await page.keyboard.press(key);
+    await page.getByRole('button', { name: 'Cancel' }).last().click();
+  });
 
   await test.step('a poll that was prepared for another post', async () => {
     const begun = await openComposer(page);

@@ -35,6 +35,12 @@ test('photos turn and grow with the fingers', async ({ start }) => {
   await member.drag('Last light', { x: -250, y: 0 });
   await member.until('the next photo', () => phone.views.find(pager.tag)?.life.page === first + 1);
 
+  await member.press('Options');
+  await member.press('Download');
+  await member.until('the photo in the gallery', () =>
+    phone.notes.some(({ call }) => call === 'saved to the gallery'),
+  );
+
   await member.press('Comment');
   await member.until('the keyboard', () => phone.keyboard.height > 0);
   await member.settled();

@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 
 import { NativeError, type Scope, taken } from '../engine';
+import { SharedObject } from '../expo';
 import type { Inside, Native } from '../inside';
 
 /** The smallest picture that every program takes for one. */
@@ -112,7 +113,7 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
         return { canceled: false, assets: [asset] };
       },
     },
-    ExpoMediaLibrary: {
+    ExpoMediaLibraryNext: {
       getPermissionsAsync: async () => ({
         granted: true,
         status: 'granted',
@@ -125,7 +126,12 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
         canAskAgain: true,
         expires: 'never',
       }),
-      saveToLibraryAsync: async (file: string) => inside.note('saved to the gallery', file),
+      Asset: class extends SharedObject {
+        static async create(file: string) {
+          inside.note('saved to the gallery', file);
+          return new this();
+        }
+      },
     },
   };
   return {

@@ -27,6 +27,10 @@ export function systemViews(inside: Inside, views: Views) {
       // The toolkit makes Apple's view for pulling invisible, with whatever lies in it.
       if (inside.system === 'ios' && view.name === 'RCTRefreshControl' && view.children.length > 0)
         inside.fault(new Error('Nobody sees what lies in a refresh control: it belongs to a list'));
+      if (view.name === 'RNSVGMask' && view.parent?.name !== 'RNSVGDefs')
+        inside.fault(new Error('Phones paint a mask like any shape, unless it stands among definitions'));
+      if (inside.system === 'android' && Number(view.props.fontSize) <= 0)
+        inside.fault(new Error('Android ends the app over letters without a size'));
       for (const [name, event, payload] of told)
         if (name.test(view.name)) inside.later(() => views.tell(view, event, { ...payload }), 5);
     },

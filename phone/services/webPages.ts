@@ -8,6 +8,7 @@ type Keyboard = Pick<ReturnType<typeof makeKeyboard>, 'open' | 'close'>;
 interface Editor {
   text: string;
   hasFocus: boolean;
+  isViewFocused?: boolean; // by the system, which the page itself can't ask for
 }
 
 const lineHeight = 20; // points
@@ -70,13 +71,14 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
     show(view, editor);
   };
 
-  /** Apple's web views show no keyboard that a script asks for, unless they are told to. */
-  const mayFocus = (view: View) =>
-    inside.system === 'android' || propsOf(view).keyboardDisplayRequiresUserAction === false;
+  /** A script gets no keyboard, unless Android's web view has the focus, or Apple's is told to show it. */
+  const mayFocus = (view: View, { isViewFocused }: Editor) =>
+    inside.system === 'android' ? isViewFocused : propsOf(view).keyboardDisplayRequiresUserAction === false;
 
   const focus = (view: View, editor: Editor, hasFocus: boolean) => {
     if (editor.hasFocus === hasFocus) return;
     editor.hasFocus = hasFocus;
+    editor.isViewFocused = hasFocus;
     tellEvent(view, hasFocus ? 'focus' : 'blur');
     if (hasFocus) keyboard.open(view.tag, () => views.find(view.tag) && focus(view, editor, false));
     else keyboard.close(view.tag);
@@ -98,7 +100,7 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
       return { bottom: lineHeight * linesOf(view, editor.text.slice(0, Number(values[0]))).length };
     if (name === 'setText' || name === 'setHtml') change(view, editor, plain(values[0]));
     if (name === 'insertText') change(view, editor, editor.text + plain(values[1]));
-    if (name === 'focus' && mayFocus(view)) focus(view, editor, true);
+    if (name === 'focus' && mayFocus(view, editor)) focus(view, editor, true);
     if (name === 'blur') focus(view, editor, false);
     return null;
   }
@@ -109,6 +111,7 @@ export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
     },
     command(view: View, command: string, [script]: unknown[]) {
       const editor = editors.get(view.tag);
+      if (command === 'requestFocus' && editor) inside.later(() => (editor.isViewFocused = true), 2);
       const [, id, name, values] = /^editorCall\((\d+), "(\w+)", (.*)\); true;$/s.exec(String(script)) ?? [];
       if (command !== 'injectJavaScript' || !editor || !name) return;
       const given = JSON.parse(values ?? '[]') as unknown[];

@@ -16,6 +16,11 @@ function showFilm(place, options) {
 
 const youtube = `
 window.YT = { Player: function (name, options) {
+  // It wants to know who embeds it, and doesn't take itself for an answer.
+  if (/youtube\\.com|^about:/.test(document.baseURI)) {
+    document.getElementById(name).textContent = 'This video is unavailable';
+    return;
+  }
   var film = showFilm(document.getElementById(name), {
     controls: options.playerVars.controls, muted: options.playerVars.mute, loop: options.playerVars.loop
   });

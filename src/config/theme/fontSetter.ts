@@ -35,7 +35,7 @@ const weightNamed = (family = '') => {
 /** Text styles for one branding. Equal requests share one record, which nobody changes. */
 export function createFontSetter(typography: TypographyRecords, mapFamily = fontFamilyMappingFunction) {
   const calcFontSize = (size: number, name: TypographyName = 'bodyText') =>
-    (size * (typography[name]?.scale ?? 100)) / 100;
+    (size * (typography[name]?.scale || 100)) / 100; // Android ends the app over a size of 0
   const calcHeadingFontSize = (tag: HeadingTag, base = 26) =>
     Math.floor(calcFontSize(base, 'appHeadings') * (headingFactors[tag] ?? 1));
 

@@ -45,6 +45,7 @@ test('every named style exists', () => {
 });
 
 test('sizes follow the scale of their role', () => {
+  expect(buildGlobalStyles(branding({ bodyText: scaled(0) })).global.text).toMatchObject({ fontSize: 16 });
   const { global, htmlContentCss, htmlCourseMaterials } = buildGlobalStyles(
     branding({ bodyText: scaled(120), appHeadings: scaled(150) }),
   );

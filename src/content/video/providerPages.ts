@@ -79,7 +79,7 @@ function youtubePage(
     },
   };
   return page({
-    baseUrl: services.youtube,
+    baseUrl: getReferer(), // it asks who embeds it, and refuses its own address
     libraries: [`${services.youtube}/iframe_api`],
     before: `var states = { 0: 'ENDED', 1: 'PLAYING', 2: 'PAUSED' };
 function onYouTubeIframeAPIReady() {

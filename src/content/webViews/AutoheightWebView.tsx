@@ -78,6 +78,7 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
   const shownAddress = useRef<string>(undefined); // where redirects and links have led
   useImperativeHandle(webViewRef, () => ({
     injectJavaScript: script => page.current?.injectJavaScript(script),
+    requestFocus: () => page.current?.requestFocus(),
     reload: () => page.current?.reload(),
     stopLoading: () => page.current?.stopLoading(),
   }));
@@ -87,6 +88,7 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
       css: `${injectStyle}${restrictIframeWidth ? frameLimit : ''}${largeTexts()}`,
       height: heightValue,
       width: widthValue,
+      scrolls: scrollEnabled,
     }),
   );
 
@@ -100,11 +102,11 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
   };
 
   const press = ({ url, target, isHandled, isInFrame }: LinkReport) => {
+    if (isHandled && !isInFrame) return undefined;
     if (target === '_blank') {
       const { server_url: ofBuild, compatibility } = buildConfig;
       if (!compatibility?.universal_link || !isSameSite(url, ofBuild)) return void openFromPage(url);
     }
-    if (isHandled && !isInFrame) return undefined;
     if (isInFrame) openedFromFrames.current.add(url);
     return open(url);
   };

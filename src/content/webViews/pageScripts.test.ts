@@ -171,8 +171,11 @@ describe('the shell around a page', () => {
       '<a id="out" class="x" target="_blank" href="https://a.example/"><b>a</b></a><a id="own" href="https://b.example/">b</a>' +
         '<a id="place" href="#top">c</a><a id="next" class="post-page-numbers" href="https://c.example/">d</a>',
     );
-    page.document.getElementById('own')?.addEventListener('click', event => event.preventDefault());
-    page.document.addEventListener('click', event => event.preventDefault()); // the sandbox can't follow links
+    // As picture viewers do, and after the shell has begun to listen.
+    page.document.addEventListener('click', event => {
+      if ((event.target as Element).id === 'own') event.preventDefault();
+    });
+    page.addEventListener('click', event => event.preventDefault()); // the sandbox can't follow links
     for (const link of ['#out b', '#own', '#place', '#next'])
       page.document.querySelector<HTMLElement>(link)?.click();
     expect(pressed()).toMatchObject([

@@ -16,6 +16,7 @@ interface ShellSettings {
   css: string;
   height: string; // of the page's body, as style sheets write it
   width: string;
+  scrolls?: boolean; // by itself, in a view that doesn't follow its height
 }
 
 export const isShellReport = (message: string): boolean => message.startsWith('{"shell":');
@@ -50,7 +51,7 @@ const besideMargins = 'width: -webkit-fill-available !important;';
  * Fits a page into the app: as wide as the view, without zoom. Reports its height and every pressed link. Links
  * to a place in the page, and from one page of an article to the next, stay with the page.
  */
-export const shellScript = ({ css, height, width }: ShellSettings): string => `
+export const shellScript = ({ css, height, width, scrolls }: ShellSettings): string => `
 (function () {
   var tell = function (report) { window.ReactNativeWebView.postMessage(JSON.stringify(report)); };
 
@@ -66,7 +67,7 @@ export const shellScript = ({ css, height, width }: ShellSettings): string => `
   head.appendChild(style);
 
   var listen = function (page, isInFrame) {
-    page.addEventListener('click', function (event) {
+    var hear = function (event) {
       var link = event.target && event.target.closest && event.target.closest('a[href]');
       if (!link) return;
       var href = link.getAttribute('href');
@@ -79,7 +80,12 @@ export const shellScript = ({ css, height, width }: ShellSettings): string => `
         shell: 'link', url: link.href, href: href, target: target,
         isHandled: isHandled, isInFrame: isInFrame
       });
-    });
+    };
+    // With each press ours goes behind the page's own handlers, which may have come later.
+    page.addEventListener('click', function () {
+      page.removeEventListener('click', hear);
+      page.addEventListener('click', hear);
+    }, true);
   };
   listen(document, false);
   var listenInFrame = function (frame) {
@@ -92,5 +98,5 @@ export const shellScript = ({ css, height, width }: ShellSettings): string => `
     frame.addEventListener('load', function () { listenInFrame(frame); });
   });
 })();
-${watchHeight("function (height) { window.ReactNativeWebView.postMessage(JSON.stringify({ shell: 'height', height: height })); }")}
+${watchHeight("function (height) { window.ReactNativeWebView.postMessage(JSON.stringify({ shell: 'height', height: height })); }", !scrolls)}
 true;`;

@@ -73,6 +73,7 @@ describe('a page as high as its content', () => {
     { what: 'a page with its app', link: { url: 'intent://a.example/' }, taken: ['https://a.example/'] },
     { what: 'a script', link: { url: 'javascript:alert(1)' } },
     { what: 'a link that the page handled', link: { isHandled: true } },
+    { what: 'one for a new window that it handled', link: { isHandled: true, target: '_blank' } },
     { what: 'one in a frame', link: { isHandled: true, isInFrame: true }, taken: [`${site}/a`] },
     { what: 'a link to a new window', link: { target: '_blank' }, bySystem: [`${site}/a`] },
     {

@@ -5,7 +5,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';
-import { convertUnitLengthToNativeLength, getSizeWithUnit } from './blockLengths';
+import { getSizeWithUnit, letterSizeOf } from './blockLengths';
 import { mergedStyle } from './blockStyle';
 import type { BlockComponentProps } from './types';
 
@@ -42,7 +42,7 @@ export function BlockLines({ usualSpacing, textStyle, boxStyle, groundStyle, ...
           fontFamilyStyle,
           {
             ...textStyle,
-            fontSize: convertUnitLengthToNativeLength(style.fontSize),
+            fontSize: letterSizeOf(style.fontSize),
             letterSpacing: getSizeWithUnit(style.letterSpacing) ?? usualSpacing,
             ...(typeof style.color === 'string' && { color: style.color }),
           },

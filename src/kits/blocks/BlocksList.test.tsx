@@ -48,6 +48,22 @@ test('blocks are drawn in their order, also those inside others; what nobody kno
   expect(texts).toEqual(['First', 'Second', 'Third', 'Fourth', 'Fifth']);
 });
 
+test.each<{ type: string; block: Partial<BlockRecord> }>([
+  { type: 'core/verse', block: { render: '<pre>Tide</pre>' } },
+  { type: 'core/list', block: { render: '<ul><li>Tide</li></ul>' } },
+  { type: 'core/pullquote', block: { render: '<figure><p>Tide</p></figure>' } },
+  { type: 'core/quote', block: { data: { citation: 'Tide' } } },
+  { type: 'core/paragraph', block: { content: [{ data: 'Tide' }] } },
+  { type: 'core/heading', block: heading('Tide') },
+])('$type has its usual size where the site names one that can’t be drawn', async ({ type, block }) => {
+  draw(...[undefined, '0px', '-1rem', '40px'].map(fontSize => ({ ...block, type, style: { fontSize } })));
+  const texts = await screen.findAllByText('Tide');
+  const [usual, ...sizes] = texts.map(
+    text => text.closest<HTMLElement>('[style*="font-size"]')?.style.fontSize,
+  );
+  expect(sizes).toEqual([usual, usual, '40px']);
+});
+
 test('quick links without links draw nothing, not even their title', () => {
   draw(quickLinks('Tides', 'Ferries'));
   expect(screen.getAllByRole('link').map(({ textContent }) => textContent)).toEqual(['Tides', 'Ferries']);

@@ -9,7 +9,7 @@ import { wholeWordScale } from '@/ui/wholeWords';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';
-import { convertUnitLengthToNativeLength, getSizeWithUnit } from './blockLengths';
+import { getSizeWithUnit, letterSizeOf } from './blockLengths';
 import { crossSideOf } from './blockStyle';
 import { withoutLetterSpacing } from './blockTexts';
 import { perBlock } from './sameBlock';
@@ -20,8 +20,8 @@ const renderers = { img: imgRenderer({ height: 150 }) };
 
 /** Only a size of its own grows with the site's headings. */
 function fontSizeOf(own: unknown, outer: unknown, calcFontSize: BlockComponentProps['calcFontSize']) {
-  if (own) return calcFontSize(convertUnitLengthToNativeLength(own as string), 'appHeadings');
-  return outer ? convertUnitLengthToNativeLength(outer as string) : undefined;
+  const size = letterSizeOf(own);
+  return size ? calcFontSize(size, 'appHeadings') : letterSizeOf(outer);
 }
 
 /** Headings are large already: for members who read large letters they grow as far as their words stay whole. */

@@ -5,7 +5,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';
-import { convertUnitLengthToNativeLength } from './blockLengths';
+import { convertUnitLengthToNativeLength, letterSizeOf } from './blockLengths';
 import { mergedStyle, textSideOf } from './blockStyle';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
@@ -34,7 +34,7 @@ export const ListBlock = perBlock(function ListBlock(props: BlockComponentProps)
           global.contentPlain,
           fontFamilyStyle,
           {
-            fontSize: convertUnitLengthToNativeLength(style.fontSize ?? usualSize),
+            fontSize: letterSizeOf(style.fontSize) ?? usualSize,
             letterSpacing: convertUnitLengthToNativeLength(style.letterSpacing),
             textTransform: style.textTransform as TextStyle['textTransform'],
             textDecorationLine: style.textDecoration as TextStyle['textDecorationLine'],

@@ -6,7 +6,7 @@ import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';
-import { getSizeWithUnit } from './blockLengths';
+import { getSizeWithUnit, letterSizeOf } from './blockLengths';
 import { cleanBlockStyle, mergedStyle, sideOf } from './blockStyle';
 import { paragraphHtml } from './blockTexts';
 import { perBlock } from './sameBlock';
@@ -24,7 +24,7 @@ export const ParagraphBlock = perBlock(function ParagraphBlock(props: ParagraphB
   const outer = fromPhp(style.parent_style);
   const merged = mergedStyle(style);
   const usualSize = StyleSheet.flatten(global.textHtml).fontSize;
-  const clean = cleanBlockStyle({ ...merged, fontSize: merged.fontSize || usualSize });
+  const clean = cleanBlockStyle({ ...merged, fontSize: letterSizeOf(merged.fontSize) ?? usualSize });
   const { textDecoration, fontSize, letterSpacing, ...rest } = clean;
   const size = calcFontSize(fontSize ?? 0);
   const text: TextStyle = {

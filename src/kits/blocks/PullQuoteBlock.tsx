@@ -5,7 +5,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { figurePullQuouteRenderer } from '@/content/html/renderers/figurePullQuouteRenderer';
 
 import { BlockHtml } from './BlockHtml';
-import { convertUnitLengthToNativeLength, getSizeWithUnit } from './blockLengths';
+import { getSizeWithUnit } from './blockLengths';
 import { calculateBorderRadius, cleanBlockStyle, crossSideOf } from './blockStyle';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
@@ -21,7 +21,7 @@ export const PullQuoteBlock = perBlock(function PullQuoteBlock(props: BlockCompo
   const style = fromPhp(block.style);
   const { layout = 'default', border, gradient, align } = style;
   const isColored = !String(layout).toLowerCase().includes('default');
-  const clean = cleanBlockStyle({ ...style, fontSize: convertUnitLengthToNativeLength(style.fontSize) });
+  const clean = cleanBlockStyle(style);
   const { backgroundColor, borderColor, textDecoration: _decoration, ...text } = clean;
   const box = {
     borderColor: borderColor ?? text.color ?? colors.textColor,

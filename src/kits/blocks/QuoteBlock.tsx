@@ -4,7 +4,7 @@ import { fromPhp } from '@/common/records';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';
-import { convertUnitLengthToNativeLength } from './blockLengths';
+import { convertUnitLengthToNativeLength, letterSizeOf } from './blockLengths';
 import { crossSideOf, mergedStyle } from './blockStyle';
 import { dataOf } from './data/dataOf';
 import { perBlock } from './sameBlock';
@@ -16,7 +16,7 @@ export const QuoteBlock = perBlock(function QuoteBlock(props: BlockProps) {
   const style = mergedStyle(own);
   const children = block.quote_blocks ?? [];
   const { citation } = dataOf(block);
-  const fontSize = convertUnitLengthToNativeLength(style.fontSize);
+  const fontSize = letterSizeOf(style.fontSize);
   const text = {
     color: style.color as string | undefined,
     fontSize,

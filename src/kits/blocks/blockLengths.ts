@@ -38,3 +38,9 @@ export function convertUnitLengthToNativeLength(value: unknown): number | undefi
   const factor = partOf(unit);
   return factor ? number * factor : Number(value) || usualFontSize;
 }
+
+/** The size that a block asks for its letters; nothing where it names none, or one that can't be drawn ("0px"). */
+export function letterSizeOf(value: unknown): number | undefined {
+  const size = convertUnitLengthToNativeLength(value || undefined);
+  return size !== undefined && size > 0 ? size : undefined;
+}

@@ -4,7 +4,7 @@ import { duotoneMatrix } from '@/common/colors';
 import { fromPhp } from '@/common/records';
 import type { BlockStyle } from '@/records/pages';
 
-import { convertUnitLengthToNativeLength, getSizeWithUnit } from './blockLengths';
+import { convertUnitLengthToNativeLength, getSizeWithUnit, letterSizeOf } from './blockLengths';
 import { nativeStyleNames } from './nativeStyleNames';
 
 type Corners = Partial<Record<'topLeft' | 'topRight' | 'bottomLeft' | 'bottomRight', unknown>>;
@@ -56,7 +56,7 @@ export type CleanStyle = TextStyle & { textDecoration?: string };
 export function cleanBlockStyle(style: Partial<BlockStyle> | never[] = {}): CleanStyle {
   const own = fromPhp(style);
   const known = Object.fromEntries(nativeStyleNames.map(name => [name, nativeValue(name, own[name])]));
-  const fontSize = convertUnitLengthToNativeLength((known.fontSize as string | number) || 17);
+  const fontSize = letterSizeOf(known.fontSize) ?? 17;
   const cleaned = {
     ...known,
     fontSize,

@@ -1,1 +1,1 @@
-export { Circle, G, Mask, Path, Rect, Svg } from 'react-native-svg';
+export { Circle, Defs, G, Mask, Path, Rect, Svg } from 'react-native-svg';

@@ -89,6 +89,9 @@ function PageView(props: WebViewProps) {
   const revive = () => setLives(before => before + 1);
   useImperativeHandle(ref, () => ({
     injectJavaScript: script => kit.current?.injectJavaScript(script),
+    requestFocus() {
+      if (isAndroid) kit.current?.requestFocus();
+    },
     reload: () => kit.current?.reload(),
     stopLoading: () => kit.current?.stopLoading(),
   }));

@@ -130,6 +130,7 @@ export function WebView(props: WebViewProps) {
 
   useImperativeHandle(ref, () => ({
     injectJavaScript: run,
+    requestFocus: () => undefined, // a frame takes it with its field
     reload: () => move(stop.place),
     stopLoading: () => loading.current?.abort(),
   }));

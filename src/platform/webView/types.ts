@@ -23,6 +23,8 @@ export interface WebFile {
 
 export interface WebViewHandle {
   injectJavaScript(script: string): void;
+  /** Android shows the keyboard only for a view that has the focus: comes before a script puts the cursor into a field. */
+  requestFocus(): void;
   reload(): void;
   stopLoading(): void;
 }

@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { type FXIconVariant, FXIconVariants } from '@/common/iconVariants';
 import { Drawing } from '@/platform/drawing';
-import { Circle, G, Mask, Path, Rect } from '@/platform/svg';
+import { Circle, Defs, G, Mask, Path, Rect } from '@/platform/svg';
 
 import { useGlyph } from './glyphs/glyphs';
 
@@ -58,12 +58,15 @@ export const FXIcon = memo(function FXIcon({ name, variant = 'lined', color = '#
           ) : null}
           {isFramed && isFilled ? (
             <>
-              <Mask id={maskId}>
-                <Rect width={side} height={side} fill="#fff" />
-                <G transform={inside}>
-                  <Path d={path} fill="#000" />
-                </G>
-              </Mask>
+              {/* Anywhere else phones paint a mask like a shape. */}
+              <Defs>
+                <Mask id={maskId}>
+                  <Rect width={side} height={side} fill="#fff" />
+                  <G transform={inside}>
+                    <Path d={path} fill="#000" />
+                  </G>
+                </Mask>
+              </Defs>
               <G mask={`url(#${maskId})`}>
                 <Frame isRound={isRound} isOutline={false} color={color} />
               </G>

@@ -12,13 +12,16 @@ interface Message {
   data?: unknown;
 }
 
+/** Calls after which the member writes. */
+const opensKeyboard = new Set(['focus', 'format']);
+
 /**
  * Talks to the editor's page: each call is a script, each answer a message. Calls without an answer go to the page once
  * it is ready: from before its start, or from when the phone had ended it. `wake` hears of those.
  */
 export function createEditorHandle(wake: () => void) {
   let view: WebViewHandle | null = null;
-  const waiting = new Map<number, { script: string; answer(value: unknown): void }>();
+  const waiting = new Map<number, { send(): void; answer(value: unknown): void }>();
   const handlers = new Map<string, Set<Handler>>();
   let calls = 0;
   let isReady = false;
@@ -27,8 +30,12 @@ export function createEditorHandle(wake: () => void) {
     new Promise<T>(resolve => {
       const id = ++calls;
       const script = `editorCall(${id}, ${scriptLiteral(name)}, ${scriptLiteral(values)}); true;`;
-      waiting.set(id, { script, answer: value => resolve(value as T) });
-      if (isReady) view?.injectJavaScript(script);
+      const send = () => {
+        if (opensKeyboard.has(name)) view?.requestFocus();
+        view?.injectJavaScript(script);
+      };
+      waiting.set(id, { send, answer: value => resolve(value as T) });
+      if (isReady) send();
       else wake();
     });
   const tell =
@@ -77,7 +84,7 @@ export function createEditorHandle(wake: () => void) {
       const unanswered = event === 'ready' ? [...waiting.values()] : [];
       if (event === 'ready') isReady = true;
       if (event) for (const tellHandler of handlers.get(event) ?? []) tellHandler(data as never);
-      for (const { script } of unanswered) view?.injectJavaScript(script);
+      for (const { send } of unanswered) send();
       if (id === undefined) return;
       waiting.get(id)?.answer(answer);
       waiting.delete(id);

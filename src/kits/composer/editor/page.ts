@@ -19,6 +19,9 @@ export interface PageSettings {
 const pageScript = `
 (function () {
   var tell = function (message) { window.ReactNativeWebView.postMessage(JSON.stringify(message)); };
+  // Android's web views lack it before version 85. The engine gives it texts alone.
+  if (!String.prototype.replaceAll)
+    String.prototype.replaceAll = function (text, other) { return this.split(text).join(other); };
   var Embed = Quill.import('blots/embed');
   class Mention extends Embed {
     static create(value) {
@@ -71,8 +74,9 @@ const pageScript = `
 
   // What the engine would take apart goes back to the site as it came: writers see it, and can only delete it as a whole.
   var spans = ['colspan', 'rowspan'];
-  var wholes = 'script,style,template,hr,figure,details,dl,audio,video,iframe,object,embed,form,svg,math,canvas,'
-    + 'table:has(th,caption,td p,td div,td ul,td ol,td br,' + spans.map(function (name) { return '[' + name + ']'; }) + ')';
+  var wholes = 'script,style,template,hr,figure,details,dl,audio,video,iframe,object,embed,form,svg,math,canvas,table';
+  // Tables without these the engine can hold. Android's web views know no :has() before version 105.
+  var tableParts = 'th,caption,td p,td div,td ul,td ol,td br,' + spans.map(function (name) { return '[' + name + ']'; });
   var shown = /^(table|caption|thead|tbody|tfoot|tr|th|td|p|div|ul|ol|li|dl|dt|dd|hr|br|b|strong|i|em|img)$/;
   var hidden = /^(script|style|template)$/;
   // Nothing of it may run here.
@@ -134,9 +138,13 @@ const pageScript = `
     quill.root.setAttribute('aria-label', settings.label);
     var isStored = false; // and not pasted
     quill.clipboard.addMatcher(wholes, function (node, delta) {
-      if (!isStored) return delta;
+      if (!isStored || (node.localName === 'table' && !node.querySelector(tableParts))) return delta;
       var isInLine = node.parentNode.closest('p,li,h1,h2,h3,h4,h5,h6,blockquote,pre,td,a');
       return new Delta().insert(isInLine ? { kept: sourceOf(node) } : { 'kept-block': sourceOf(node) });
+    });
+    // The colours of another page were made for its ground.
+    quill.clipboard.addMatcher(Node.ELEMENT_NODE, function (node, delta) {
+      return isStored ? delta : delta.compose(new Delta().retain(delta.length(), { color: null, background: null }));
     });
     var fill = function (text) {
       isStored = true;
