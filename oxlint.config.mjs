@@ -113,6 +113,36 @@ const neighbours = depth => [
 ];
 const depths = [1, 2, 3, 4, 5];
 
+/** What the types allow and the phones' script engine lacks; `phone/builtIns.json` lists what it has. */
+const lacking = (instead, names) => names.map(name => ({ ...name, message: `Phones lack it. ${instead}` }));
+const of = (object, ...properties) => properties.map(property => ({ object, property }));
+const named = (...names) => names.map(name => ({ name }));
+
+const propertiesThatPhonesLack = [
+  ...lacking('Sort a copy: [...list].sort(…).', [{ property: 'toSorted' }]),
+  ...lacking('Format each end by itself.', [{ property: 'formatRange' }, { property: 'formatRangeToParts' }]),
+  ...lacking("Give the count to the text: t('…', { count }).", of('Intl', 'PluralRules')),
+  ...lacking('Take formatDate (src/common/dates.ts).', of('Intl', 'RelativeTimeFormat')),
+  ...lacking('Write the words as a text of the app, t(…).', of('Intl', 'ListFormat', 'DisplayNames')),
+  ...lacking('Split by a pattern, or into signs by Array.from(text).', of('Intl', 'Segmenter')),
+  ...lacking('Ask src/platform/languages.', of('Intl', 'Locale', 'supportedValuesOf')),
+  ...lacking('Call the constructor that is meant.', of('Symbol', 'species')),
+  ...lacking('Clean up in a finally block.', of('Symbol', 'dispose', 'asyncDispose')),
+];
+const globalsThatPhonesLack = [
+  ...lacking('Clean up where the use ends.', named('FinalizationRegistry')),
+  ...lacking('Take an ArrayBuffer and plain code.', named('SharedArrayBuffer', 'Atomics', 'WebAssembly')),
+  ...lacking(
+    'Take StorageManager (src/config/storage).',
+    named('localStorage', 'sessionStorage', 'indexedDB'),
+  ),
+  ...lacking('Take src/platform/random, or @noble/hashes.', named('crypto')),
+  ...lacking(
+    'Draw with components, and read markup as text (src/common/html.ts).',
+    named('document', 'DOMParser'),
+  ),
+];
+
 export default defineConfig({
   jsPlugins: ['./scripts/lib/lintRules.mjs'],
   plugins: ['typescript', 'import', 'react', 'jest', 'oxc', 'unicorn'],
@@ -164,6 +194,14 @@ export default defineConfig({
           'error',
           { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floors.indexOf('features'))] },
         ],
+      },
+    },
+    {
+      files: ['index.ts', 'src/**', 'custom/**'],
+      excludeFiles: ['**/*.{test,web}.{ts,tsx}', '**/testing/**'],
+      rules: {
+        'no-restricted-properties': ['error', ...propertiesThatPhonesLack],
+        'no-restricted-globals': ['error', ...globalsThatPhonesLack],
       },
     },
     { files: ['src/**'], rules: { 'app/no-way-around': 'error' } },

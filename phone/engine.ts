@@ -1,5 +1,8 @@
 import vm from 'node:vm';
 
+import builtIns from './builtIns.json';
+import { asOnPhones } from './engineDates';
+
 export type Call = (...args: unknown[]) => unknown;
 export type Scope = Record<string, unknown>;
 
@@ -23,6 +26,21 @@ const isPlain = (value: object) => {
   return kind === Object.prototype || kind === null;
 };
 
+/** The way to those owners of built-ins that have no global name. */
+const nameless: Partial<Record<string, string>> = {
+  '%ArrayIterator%.prototype': '[].values().__proto__',
+  '%AsyncFunction%.prototype': '(async () => {}).__proto__',
+  '%Generator%.prototype': '(function* () {}).__proto__.prototype',
+  '%GeneratorFunction%.prototype': '(function* () {}).__proto__',
+  '%MapIterator%.prototype': 'new Map().values().__proto__',
+  '%RegExpStringIterator%.prototype': '"".matchAll(/./g).__proto__',
+  '%SetIterator%.prototype': 'new Set().values().__proto__',
+  '%StringIterator%.prototype': '""[Symbol.iterator]().__proto__',
+  '%TypedArray%': 'Int8Array.__proto__',
+  '%TypedArray%.prototype': 'Int8Array.__proto__.prototype',
+  'Iterator.prototype': '[].values().__proto__.__proto__',
+};
+
 /**
  * A script engine of its own. Its objects are not ours: what native code answers is copied into it, so that the
  * script finds its own kinds of lists, promises and errors.
@@ -43,6 +61,19 @@ export class Engine {
     promise(work: (resolve: Call, reject: Call) => void): Promise<unknown>;
     error(message: string, code: unknown, name: string): Error;
   };
+
+  /** Phones have less than Node. `builtIns.json` lists what Hermes has, as measured for React Native 0.86. */
+  constructor() {
+    for (const [name, listed] of Object.entries(builtIns)) {
+      const owner = this.run(nameless[name] ?? `globalThis.${name.replaceAll('.', '?.')}`) ?? {};
+      for (const key of Reflect.ownKeys(owner)) {
+        const isListed = listed.includes(typeof key === 'symbol' ? String(key.description) : key);
+        // Without its limit Node's errors have no stack at all.
+        if (!isListed && key !== 'stackTraceLimit') Reflect.deleteProperty(owner, key);
+      }
+    }
+    this.scope.Date = asOnPhones(this.scope.Date as DateConstructor);
+  }
 
   run(code: string, filename?: string): unknown {
     return new vm.Script(code, { filename }).runInContext(this.context);

@@ -172,7 +172,6 @@ export async function startPhone(options: PhoneOptions) {
       hasToStringTag: () => true,
     },
     TextEncoder,
-    TextDecoder,
     btoa,
     atob,
     nativeRuntimeScheduler: makeScheduler(timers.later),

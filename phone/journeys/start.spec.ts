@@ -1,3 +1,6 @@
+import fs from 'node:fs';
+import { fileURLToPath } from 'node:url';
+
 import { expect, test } from './fixture';
 
 test('a member signs in, locks the app, meets a crash, changes to Arabic, and signs out', async ({
@@ -186,4 +189,34 @@ test('other accounts are asked for, whoever is signed in with their provider on 
   );
   expect(address).toContain('prompt=select_account');
   expect(options).toMatchObject({ preferEphemeralSession: true });
+});
+
+test('a font of the site is written once, and again when it is gone or another', async ({ start, site }) => {
+  const offer = async (font: string) => {
+    const answer = { body: btoa(font) };
+    await site.control.fault({ match: { path: '/harbour-font' }, times: 1, answer });
+  };
+  const fileOfStart = async () => {
+    const { phone, member } = await start();
+    await member.until('the sign-in form', () => member.find('login_button'));
+    const loaded = phone.notes.findLast(({ call }) => call === 'font loaded');
+    await phone.close();
+    return { disk: phone.disk, file: fileURLToPath(String(loaded?.details[1])) };
+  };
+  const styles = { typography: { bodyText: { family: 'Harbour', scale: 100 } } };
+  const fonts = { Harbour: [{ name: 'Harbour-Regular', ext: 'ttf', base64: `${site.url}/harbour-font` }] };
+  await site.control.settings({ settings: { branding: { styles, fonts } } });
+  const [first, second] = ['round'.repeat(30), 'sharp'.repeat(30)];
+  await offer(first);
+  const { disk, file } = await fileOfStart();
+  const written = fs.statSync(file).mtimeMs;
+  expect(fs.statSync((await fileOfStart()).file).mtimeMs).toBe(written);
+
+  fs.rmSync(file); // as the system does when room is short
+  expect(fs.readFileSync((await fileOfStart()).file, 'utf8')).toBe(first);
+
+  for (const store of disk.stores.values())
+    for (const key of store.keys()) if (key.endsWith(':fontdata')) store.delete(key);
+  await offer(second);
+  expect(fs.readFileSync((await fileOfStart()).file, 'utf8')).toBe(second);
 });

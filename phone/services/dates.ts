@@ -18,9 +18,15 @@ interface Answer {
 
 const sameMinute = (one: number, other: number) => Math.floor(one / 60_000) === Math.floor(other / 60_000);
 
+const dayOf = (moment: number) => new Date(moment).setHours(0, 0, 0, 0);
+
+/** A picker of days leaves the time of day as it was given. */
+const onDay = (day: Date, given: number) =>
+  new Date(given).setFullYear(day.getFullYear(), day.getMonth(), day.getDate());
+
 /** Date and time pickers: Android's are dialogs, Apple's stand in the page. */
 export function dates(inside: Inside, views: () => Views, ask: Ask) {
-  let open: { options: Options; chosen: number; hasBounds: boolean; close(): void } | undefined;
+  let open: { options: Options; chosen: number; isOfDays: boolean; close(): void } | undefined;
 
   const makeModule = (kind: 'date' | 'time'): Native => ({
     open: (given: Scope) => {
@@ -42,7 +48,7 @@ export function dates(inside: Inside, views: () => Views, ask: Ask) {
             () => answer({ action: `${kind}SetAction`, timestamp: open?.chosen, utcOffset: 0 })(),
           ],
         ]);
-        open = { options, chosen: options.value, hasBounds: kind === 'date', close };
+        open = { options, chosen: options.value, isOfDays: kind === 'date', close };
       });
     },
     dismiss: async () => {
@@ -55,29 +61,42 @@ export function dates(inside: Inside, views: () => Views, ask: Ask) {
   const isPicker = ({ name }: View) => name === 'RNDateTimePicker';
 
   /** Only what lies within the bounds can be chosen. */
-  function check(moment: number, first?: number, last?: number) {
-    if ((first !== undefined && moment < first - 60_000) || (last !== undefined && moment > last))
-      throw new Error(`${new Date(moment).toString()} can't be chosen`);
+  function check(moment: number, isOfDays: boolean, first = -Infinity, last = Infinity) {
+    const isOutside = isOfDays
+      ? dayOf(moment) < dayOf(first) || dayOf(moment) > dayOf(last)
+      : moment < first - 60_000 || moment > last;
+    if (isOutside) throw new Error(`${new Date(moment).toString()} can't be chosen`);
   }
 
   return {
     modules: { RNCDatePicker: makeModule('date'), RNCTimePicker: makeModule('time') },
     expo: {} as Record<string, Native>,
+    /** Where the picker stands, by the system's knowledge of the zone. */
+    shown(): Date | undefined {
+      const view = views().all().findLast(isPicker);
+      const moment = open?.chosen ?? (view && Number(propsOf(view).date));
+      return moment === undefined ? undefined : new Date(moment);
+    },
     /** The member turns the picker that is open; false when there is none. Android's waits for its button then. */
     turn(moment: Date): boolean {
-      const wanted = moment.getTime();
       if (open) {
+        const { isOfDays, options } = open;
         // Android's clock knows no earliest time.
-        if (open.hasBounds) check(wanted, open.options.minimumDate, open.options.maximumDate);
-        open.chosen = wanted;
+        if (isOfDays) check(moment.getTime(), isOfDays, options.minimumDate, options.maximumDate);
+        open.chosen = isOfDays ? onDay(moment, options.value) : moment.getTime();
         return true;
       }
       const view = views().all().findLast(isPicker);
       if (!view) return false;
-      const { date, minimumDate, maximumDate, displayIOS } = propsOf(view) as Partial<Record<string, number>>;
-      check(wanted, minimumDate, maximumDate);
+      const props = propsOf(view) as Partial<Record<string, number>>;
+      const { date = 0, minimumDate = -Infinity, maximumDate = Infinity, displayIOS, mode } = props;
+      const isOfDays = String(mode) === 'date';
+      check(moment.getTime(), isOfDays, minimumDate, maximumDate);
+      const wanted = isOfDays
+        ? Math.min(Math.max(onDay(moment, date), minimumDate), maximumDate)
+        : moment.getTime();
       // It tells of changes only, and what opened over the page tells when it closes.
-      if (!sameMinute(wanted, date ?? 0)) views().tell(view, 'topChange', { timestamp: wanted });
+      if (!sameMinute(wanted, date)) views().tell(view, 'topChange', { timestamp: wanted });
       if (String(displayIOS) !== 'spinner')
         inside.later(() => {
           const left = views().find(view.tag);

@@ -182,7 +182,10 @@ export function device(inside: Inside, { screen, language, textScale, isRtl: isM
         { calendar: 'gregory', timeZone: 'Europe/Berlin', uses24hourClock: true, firstWeekday: 2 },
       ],
     },
-    ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => {} },
+    ExpoFontLoader: {
+      getLoadedFonts: () => [],
+      loadAsync: async (name: string, uri: string) => inside.note('font loaded', name, uri),
+    },
     ExpoFontUtils: {},
     ExpoSplashScreen: {
       preventAutoHideAsync: async () => true,

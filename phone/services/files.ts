@@ -9,7 +9,7 @@ const withoutScheme = (file: string) => file.replace(/^file:\/\//, '');
 
 /** What a kit keeps for itself, by the address of its place. */
 class Place extends SharedObject {
-  constructor(readonly uri: string) {
+  constructor(public uri: string) {
     super();
   }
   protected get path() {
@@ -27,8 +27,13 @@ class StoredFile extends Place {
   create() {
     fs.writeFileSync(this.path, '');
   }
-  write(content: string | Uint8Array) {
-    fs.writeFileSync(this.path, content);
+  write(content: string | Uint8Array, options?: { encoding?: BufferEncoding }) {
+    fs.writeFileSync(this.path, content, options?.encoding);
+  }
+  rename(name: string) {
+    const before = this.path;
+    this.uri = this.uri.replace(/[^/]*$/, name);
+    fs.renameSync(before, this.path);
   }
   async text() {
     return fs.readFileSync(this.path, 'utf8');

@@ -21,6 +21,7 @@ beforeAll(async () => {
   jest.useFakeTimers({ now, doNotFake: ['nextTick', 'setImmediate'] });
   await Promise.all(['ar', 'de', 'fr', 'pt_BR', 'no', 'zh-hans', 'zh-hant', 'xx'].map(loadDateLocale));
 });
+afterEach(() => jest.setSystemTime(now));
 afterAll(() => jest.useRealTimers());
 
 test.each<[what: string, result: () => unknown, expected: unknown]>([
@@ -57,20 +58,6 @@ test.each<[what: string, result: () => unknown, expected: unknown]>([
   ['no date', () => formatDate('en')(undefined as never), ''],
   ['localized, no date', () => getLocalizedDateFormatter('en')('soon', 'fromNow'), ''],
   ['localized pattern', () => getLocalizedDateFormatter('de')(now, 'format', 'MMMM'), 'März'],
-  [
-    'calendar',
-    () =>
-      [0, 1, -1, 3, -3, 30].map(days =>
-        getLocalizedDateFormatter('en')(ago(days * day), 'calendar', {
-          sameDay: '[today]',
-          lastDay: () => 'yesterday',
-          nextDay: '[tomorrow]',
-          lastWeek: 'ddd',
-          sameElse: 'll',
-        }),
-      ),
-    ['today', 'yesterday', 'tomorrow', 'Sat', 'Mar 8, 2024', 'Feb 4, 2024'],
-  ],
   ['UTC', () => getUTCDateTime(now), '2024-03-05T07:04:09'],
   [
     'seconds',
@@ -97,3 +84,17 @@ test.each<[what: string, result: () => unknown, expected: unknown]>([
     ],
   ],
 ])('%s', (_what, result, expected) => expect(result()).toEqual(expected));
+
+test('the calendar counts the days of the phone’s own zone', () => {
+  jest.setSystemTime(new Date(2024, 2, 5, 7));
+  const texts = [0, 1, -1, 3, -3, 30].map(days =>
+    getLocalizedDateFormatter('en')(new Date(2024, 2, 5 - days, 7), 'calendar', {
+      sameDay: '[today]',
+      lastDay: () => 'yesterday',
+      nextDay: '[tomorrow]',
+      lastWeek: 'ddd',
+      sameElse: 'll',
+    }),
+  );
+  expect(texts).toEqual(['today', 'yesterday', 'tomorrow', 'Sat', 'Mar 8, 2024', 'Feb 4, 2024']);
+});

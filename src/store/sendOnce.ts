@@ -34,7 +34,7 @@ function findMade<R>(
   const seen = isRepeatable ? same.filter(({ isSeen }) => isSeen).length : 0;
   const earlier = countEarlier(beginningsOf(begun, sending.isDatedHere).here);
   if (same.length <= Math.max(earlier, seen)) return undefined;
-  const [newest] = same.toSorted(
+  const [newest] = [...same].sort(
     (one, other) =>
       Number(one.isSeen ?? false) - Number(other.isSeen ?? false) || timeOf(other) - timeOf(one),
   );

@@ -25,7 +25,7 @@ export const inputsOf = ({ inputs }: SurveyFieldRecord) => inputs ?? [];
  * is looked for as a whole.
  */
 export function inOrder<C extends { value: string }>(choices: readonly C[], ranking: string): C[] {
-  const longestFirst = choices.toSorted((a, b) => b.value.length - a.value.length);
+  const longestFirst = [...choices].sort((a, b) => b.value.length - a.value.length);
   const ranked: C[] = [];
   for (let rest = `${ranking},`; rest;) {
     const next = longestFirst.find(choice => !ranked.includes(choice) && rest.startsWith(`${choice.value},`));

@@ -12,6 +12,25 @@ import type { Fonts } from './types';
 /** Names come from the site: none may lead out of the folder. */
 const fileSafe = (name: string) => name.replace(/[^\w-]/g, '_');
 
+/** Tells fonts of one name apart without reading megabytes: a font begins with the check sums of all its parts. */
+function markOf(data: string): string {
+  let sum = data.length;
+  for (const sign of data.slice(0, 1024)) sum = (Math.imul(sum, 31) + sign.charCodeAt(0)) >>> 0;
+  return sum.toString(36);
+}
+
+/** Written once, and again when the system has cleared it away. It gets its name only when it is whole. */
+function keptFile(name: string, base64: string): File {
+  const file = new File(Paths.cache, name);
+  if (!file.exists) {
+    const begun = new File(Paths.cache, `${name}.part`);
+    begun.create({ overwrite: true });
+    begun.write(base64, { encoding: 'base64' });
+    begun.rename(name);
+  }
+  return file;
+}
+
 const system =
   Platform.OS === 'ios'
     ? ['Avenir', 'Courier', 'Georgia', 'Helvetica', 'Helvetica Neue', 'Times New Roman', 'Verdana']
@@ -26,9 +45,7 @@ const addAllWeights = (name: string, uri: string) =>
 export const fonts: Fonts = {
   register: ({ data, name, type }) =>
     attempt(async () => {
-      const file = new File(Paths.cache, `${fileSafe(name)}.${fileSafe(type)}`);
-      file.create({ overwrite: true });
-      file.write(Uint8Array.from(atob(data), sign => sign.charCodeAt(0)));
+      const file = keptFile(`${fileSafe(name)}-${markOf(data)}.${fileSafe(type)}`, data);
       await Font.loadAsync(name, file.uri);
       await addAllWeights(name, file.uri);
       return [name];

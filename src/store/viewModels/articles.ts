@@ -35,7 +35,7 @@ export function smallestCovering(article: Pictured, place: Size): string | undef
   const fitting = Object.values(fromPhp(picture?.media_details?.sizes)).filter(
     copy => copy && copy.width >= place.width * density && copy.height >= place.height * density,
   ) as PictureVariant[];
-  const [smallest] = fitting.toSorted((one, other) => one.width * one.height - other.width * other.height);
+  const [smallest] = fitting.sort((one, other) => one.width * one.height - other.width * other.height);
   return smallest?.source_url ?? picture?.source_url;
 }
 

@@ -41,10 +41,12 @@ export function headerActionEntries(inputs: Inputs): readonly ActionEntry[] {
   const { headerAction, headerActions, actionIcons, actionOrder } = inputs;
   const ofMenu = inputs.isMainScreen ? headerActions : [];
   if (inputs.hasFloatingButton || !headerAction) {
-    return inputs.hasFloatingButton ? ofMenu : ofMenu.toSorted((one, other) => placeOf(one) - placeOf(other));
+    return inputs.hasFloatingButton
+      ? ofMenu
+      : [...ofMenu].sort((one, other) => placeOf(one) - placeOf(other));
   }
   const own = {
     item: { ...headerAction, icon: actionIcons[headerAction.key]?.icon ?? {}, order: actionOrder },
   };
-  return [own, ...ofMenu].toSorted((one, other) => placeOf(one) - placeOf(other));
+  return [own, ...ofMenu].sort((one, other) => placeOf(one) - placeOf(other));
 }

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import { useState } from 'react';
 import { Pressable, type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
@@ -29,10 +29,16 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+/**
+ * For past years the phones' script engine takes today's summer time, and the system's picker the true one: midnight
+ * can be another day for each of them, noon can't.
+ */
+const atNoon = (day: Dayjs) => new Date(day.year(), day.month(), day.date(), 12);
+
 // Days without a time are days of the phone's own zone.
 const toDate = (value: DateValue | null | undefined): Date | undefined => {
   const date = value ? dayjs(value) : undefined;
-  return date?.isValid() ? date.toDate() : undefined;
+  return date?.isValid() ? atNoon(date) : undefined;
 };
 
 /** A date to press, which opens the phone's dialog; iOS has a small picker in its place. */
@@ -41,7 +47,7 @@ export function CustomDateTimePicker(props: Props) {
   const { textColor = colors.textColor, placeholderText, style } = props;
   const { global } = useTheme();
   const [isOpen, setOpen] = useState(false);
-  const [today] = useState(() => new Date());
+  const [today] = useState(() => atNoon(dayjs()));
   const [lastPicked, setLastPicked] = useState<Date>();
   const value = toDate(oldValue) ?? lastPicked ?? today;
 

@@ -81,12 +81,12 @@ test('the row shows the last words in one line, with emojis that the site sends 
 });
 
 test('dates of messages', () => {
-  jest.useFakeTimers({ now: new Date('2026-06-10T15:00:00Z') });
+  jest.useFakeTimers({ now: new Date('2026-06-10T15:00:00') }); // all by the phone's own clock
   const format = getLocalizedDateFormatter('en');
-  const read = (date: string) => format(date, 'calendar', momentCalendarFormat(format));
+  const read = (date: string) => format(new Date(date), 'calendar', momentCalendarFormat(format));
   expect(read('2026-06-10T14:57:00')).toBe('Now');
   expect(read('2026-06-10T15:02:00')).toBe('Now');
-  expect(read('2026-06-10T14:40:00')).toMatch(/^\d+:40 [AP]M$/);
+  expect(read('2026-06-10T14:40:00')).toBe('2:40 PM');
   expect(read('2026-06-09T12:00:00')).toBe('Yesterday');
   expect(read('2026-06-06T12:00:00')).toBe('Saturday');
   expect(read('2026-04-01T12:00:00')).toBe('Apr 01');

@@ -62,7 +62,7 @@ function without(records: Records, gone: Records): Records {
 }
 
 const newestFirst = (records: Records): Records =>
-  records.toSorted((one, other) => Date.parse(other.date) - Date.parse(one.date));
+  [...records].sort((one, other) => Date.parse(other.date) - Date.parse(one.date));
 
 /** What is older than all that has been loaded comes with its own page. */
 function addNotificationsToTab(filter: string, cache: ByTab<Records>, added: Records): ByTab<Records> {

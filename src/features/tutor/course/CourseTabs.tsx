@@ -31,7 +31,7 @@ export const courseTabs = (tabs: TutorCourseViewModel['tabs']): Tab[] => {
   const order = Object.keys(tabs);
   return pages
     .filter(({ key }) => order.includes(key))
-    .toSorted(sortByTabsOrder(order))
+    .sort(sortByTabsOrder(order))
     .map(page => ({ ...page, title: decodeHtmlEntities(tabs[page.key]?.title) }));
 };
 

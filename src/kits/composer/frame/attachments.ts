@@ -81,7 +81,7 @@ export function withPhotos(
     fxMediaLocal: unfinished(uploads),
     fxMedia: firstOfEach([...before.fxMedia, ...uploaded], photoKey)
       .filter(photo => !removed.has(photoKey(photo)))
-      .toSorted((one, other) => orderOf(one) - orderOf(other)),
+      .sort((one, other) => orderOf(one) - orderOf(other)),
   };
 }
 

@@ -19,7 +19,7 @@ export async function getVimeoDownloadUrl(url: string): Promise<VimeoFiles | und
     const { download, pictures } = await getApi(config).getVimeoInfo(id).promise;
     const distance = ({ width = 0 }: { width?: number }) => Math.abs(width - windowSize().width);
     const file = Array.isArray(download)
-      ? download.toSorted((one, other) => distance(one) - distance(other))[0]
+      ? [...download].sort((one, other) => distance(one) - distance(other))[0]
       : download;
     if (!file?.link) return undefined;
     return { vimeoId: String(id), thumbnail: pictures?.base_link ?? '', videoDownloadUrl: file.link };

@@ -46,7 +46,7 @@ function readLateChanges() {
     const { since = 0, change } = readKept<Partial<Late>>(fileStorage(), key, {});
     return change ? [{ key, since, change }] : [];
   });
-  return late.toSorted((one, other) => one.since - other.since);
+  return late.sort((one, other) => one.since - other.since);
 }
 
 /** The courses as they are once there is room for all that the member has completed. */
