@@ -17,7 +17,7 @@ test('a member finds a course, starts it, and buys another', async ({ page }) =>
     await page.getByRole('button', { name: 'Start course' }).click();
     await expect(page.getByText('Bowline').last()).toBeVisible();
     await page.getByRole('button', { name: 'Three for Every Day' }).last().click();
-    await expect(page.getByRole('button', { name: 'Continue' })).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Continue', exact: true })).toBeVisible();
     await page.getByRole('tab', { name: 'Curriculum' }).click();
     await expect(page.getByRole('button', { name: 'Start next lesson' })).toBeVisible();
     await page.getByRole('button', { name: 'Back' }).last().click();

@@ -43,6 +43,11 @@ test('a lesson is talked about and completed', async ({ page, site }) => {
   await seen(page, 'Submit').click();
   await expect(page.getByText(/Mine are\s+square/).filter({ visible: true })).toBeVisible();
   await expect(page.getByPlaceholder('Write a comment')).toHaveValue('');
+  await page.getByPlaceholder('Write a comment').fill('use the <b> tag');
+  await seen(page, 'Submit').click();
+  await expect(page.locator(':not(textarea)', { hasText: 'use the <b> tag' }).last()).toBeVisible();
+  await expect(seen(page, 'Submit')).toBeEnabled();
+  await expect(page.getByPlaceholder('Write a comment')).toHaveValue('');
 });
 
 /** A press right after a question has opened is taken for the second of a double one. */

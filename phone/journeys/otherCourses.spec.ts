@@ -1,3 +1,4 @@
+import { propsOf } from '../view';
 import { expect, test } from './fixture';
 
 test.describe('Tutor LMS', () => {
@@ -123,5 +124,48 @@ test.describe('MemberPress', () => {
     await member.read('Pending');
     const [photo] = (await site.control.log()).flatMap(({ files = [] }) => files);
     expect(photo?.type).toBe('image/jpeg');
+  });
+
+  test('the library has the course just begun', async ({ start, site }) => {
+    const { phone, member } = await start();
+    await member.signIn('maya');
+    await member.open('MyLibraryScreen');
+    await member.read('First Aid Afloat');
+    expect(member.texts()).not.toContain('Knots That Hold');
+    phone.links.arrive(`${site.url}/classes/knots-that-hold/`);
+    await member.press('Start course');
+    await member.read('Bowline');
+    member.back();
+    await member.read('Curriculum');
+    member.back();
+    await member.read('First Aid Afloat');
+    await member.read('Knots That Hold');
+  });
+
+  test('result and grades show the quiz just taken, also to whoever comes back', async ({ start, site }) => {
+    const { phone, member } = await start();
+    await member.signIn('maya');
+    phone.links.arrive(`${site.url}/classes/reading-the-weather/`);
+    await member.press('Grades');
+    await member.read('1/2  (50)%');
+    await member.press('Try again');
+    await member.press('A gale');
+    await member.press('Next');
+    await member.press('True');
+    await member.press('Submit');
+    await member.press('Continue');
+    await member.press('Previous');
+    await member.read('A gale');
+    member.back();
+    await member.read('A Week of Notes');
+    member.back();
+    await member.read('A gale');
+    const chosen = member.see().flatMap(({ view }) => {
+      const { accessibilityState: state, accessibilityLabel: label } = propsOf(view);
+      return (state as { checked?: boolean } | undefined)?.checked ? [label] : [];
+    });
+    expect(chosen).toContain('A gale');
+    member.back();
+    await member.read('2/2  (100)%');
   });
 });

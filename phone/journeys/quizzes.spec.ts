@@ -105,6 +105,30 @@ test('a quiz that another phone has begun goes on here, and begins anew only whe
   await member.read('from there');
 });
 
+test('who opens a quiz again on a slow line hears nothing of another device', async ({ start, site }) => {
+  const untimed = { match: ofQuiz, change: { settings: { _timeLimit: 0 } } }; // else it goes on by itself
+  await site.control.fault({ ...untimed, times: 50 });
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  const url = `${site.url}/courses/first-aid-on-the-water/`;
+  const match = { path: `${quizPath}/:id/cookies` };
+  phone.links.arrive(url);
+  await member.press('What Comes First?');
+  await member.press('Start Quiz');
+  await member.press('Next');
+  const [, saved] = await site.control.wait({ match, count: 2 }); // the order, then where the member stands
+  expect(saved?.body).toMatchObject({ results: { reviewBox: [{}, {}, {}, {}] } }); // the website reads it, too
+  member.back();
+  await member.gone('of 4');
+  await member.settled();
+  await site.control.fault({ ...untimed, times: 1, hold: 'slow line' });
+  await member.press('What Comes First?');
+  await member.press('Start Quiz');
+  await member.read('of 4'); // the questions are shuffled, and at some kinds it goes on one earlier
+  expect([...phone.dialogs.toasts, ...member.texts()].join()).not.toContain('another device');
+  await site.control.release({ name: 'slow line' });
+});
+
 test('where another phone has put the questions in another order, none is left out', async ({
   start,
   site,

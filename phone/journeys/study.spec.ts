@@ -76,6 +76,27 @@ test('a course taken along opens without a connection, also after an update of t
   });
 });
 
+test('a download waits for a file that the line has lost, and does without one whose host is gone', async ({
+  start,
+  site,
+}) => {
+  const path = '/wp-content/uploads/track/bells.mp3';
+  const blocks = [site.url + path, 'http://127.0.0.1:1/gone.mp3'].map(src => ({
+    type: 'core/audio',
+    data: { src },
+    style: [],
+  }));
+  await site.control.row({ table: 'lessons', id: firstLesson, change: { blocks } });
+  await site.control.fault({ match: { path }, times: 3, answer: { cut: 'before' } });
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('MyLibraryScreen');
+  await member.press(course);
+  await member.press('Download');
+  await member.until('the download’s end', () => member.find('Downloaded'), 45_000);
+  expect((await site.control.log({ match: { path } })).length).toBeGreaterThan(3);
+});
+
 test('what a course is about stays in its place when the lessons come', async ({ start, site }) => {
   const { phone, member } = await start({ screen: { width: 390, height: 1400 } });
   await member.signIn('maya');

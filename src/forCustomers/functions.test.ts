@@ -8,6 +8,7 @@ import { noNavigation } from '@/testing/navigation';
 
 import { buildGroupInvitesProps } from './buildGroupInvitesProps';
 import { calculateCourseProgress } from './calculateCourseProgress';
+import { calcImageDimensions } from './dimensions';
 import { initializeFeatureFlags, loadFeatureFlag, saveFeatureFlag } from './featureFlags';
 import { findBuyId, replaceInListById } from './lists';
 import { loadTransactionReceiptFromHistory } from './loadTransactionReceiptFromHistory';
@@ -35,6 +36,11 @@ test.each<[string, unknown, unknown]>([
     'progress of topics and quizzes',
     calculateCourseProgress([{ topics: [{ completed: true }, {}, {}] }], [{ completed: true }]),
     50,
+  ],
+  [
+    'picture of a card',
+    calcImageDimensions(),
+    { calcWidth: 163, calcHeight: expect.closeTo(119.968) as number },
   ],
   ['page of a path', extractPage('/news/page/12/'), '12'],
   ['no page', extractPage('/news/page/12'), undefined],

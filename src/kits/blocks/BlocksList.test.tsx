@@ -1,4 +1,4 @@
-import { act, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import { FeatureManager } from '@/config/features';
@@ -140,6 +140,21 @@ test('a widget that did not come can be asked for again; one that the site refus
   screen.getByRole('heading', { name: 'News' });
   within(screen.getByRole('alert')).getByRole('button');
   expect(screen.queryByText('Secrets')).toBeNull();
+});
+
+test('a course card hands its course to the screen that it opens', async () => {
+  const { appPagesHooksApi } = getExternalCodeSetup();
+  const course = { id: 7, title: 'Knots', featuredUrl: '' };
+  const Own = ({ onCourseClick }: { onCourseClick(pressed: typeof course): void }) => (
+    <Text onPress={() => onCourseClick(course)}>Knots</Text>
+  );
+  Object.assign(appPagesHooksApi, { CoursesWidgetComponent: Own });
+  const navigation = { ...noNavigation, dispatch: jest.fn(), isFocused: () => true };
+  const blocks = [{ type: 'fxapp/courses', generatedId: 'courses' }];
+  renderInApp(<BlocksList blocks={blocks} navigation={navigation} scrollEnabled={false} />);
+  fireEvent.click(await screen.findByText('Knots'));
+  expect(navigation.dispatch.mock.lastCall).toMatchObject([{ payload: { params: { id: 7, course } } }]);
+  appPagesHooksApi.CoursesWidgetComponent = null;
 });
 
 test('an embedded video can be stopped by whoever watches it', async () => {

@@ -2,7 +2,7 @@ import { getApi } from '@/api/getApi';
 import { ofThisSession } from '@/api/session';
 import { type Id, isSameId } from '@/common/records';
 import type { Whereabouts } from '@/kits/courses/useOtherTry';
-import type { QuizRecord } from '@/records/learndash';
+import type { QuizRecord, QuizResumeRecord } from '@/records/learndash';
 import type { Thunk } from '@/store/epic';
 import type { RootState } from '@/store/state';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
@@ -72,6 +72,19 @@ export const renewQuiz =
     if (record) dispatch(quizLoadSuccess(record));
   };
 
+/** Where the attempt that the site has saved goes on, by what this device knows of it. */
+export function whereIsSaved(
+  { singleQuizQuestions: attempts }: RootState,
+  quizId: Id,
+  saved: Partial<QuizResumeRecord>,
+) {
+  const id = String(quizId);
+  return whereIs(saved, {
+    questions: attempts?.questions.get(id) ?? [],
+    places: attempts?.places.get(id) ?? [],
+  });
+}
+
 export interface AttemptOnSite {
   where: Whereabouts;
   record: QuizRecord;
@@ -87,13 +100,8 @@ export const askForAttempt =
   async (dispatch, getState) => {
     const { quizId, quizVM } = place;
     const record = quizVM.quizSaving ? await dispatch(askForQuiz(place)) : (place.quiz as QuizRecord);
-    const { questions, places } = getState().singleQuizQuestions ?? {};
-    const id = String(quizId);
-    const known = places?.get(id) ?? [];
-    const where = whereIs(quizToViewModel(record).quizSavedAnswers, {
-      questions: questions?.get(id) ?? [],
-      places: known,
-    });
+    const known = getState().singleQuizQuestions?.places.get(String(quizId)) ?? [];
+    const where = whereIsSaved(getState(), quizId, quizToViewModel(record).quizSavedAnswers);
     const isClear = where === 'here' || (where === 'unsaved' && isSave && known.length === 0);
     if (!isClear && (await dispatch(isHandedIn(quizId)))) return { where: 'over', record };
     return { where: where === 'unsaved' ? 'here' : where, record };

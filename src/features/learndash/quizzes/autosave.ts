@@ -57,11 +57,17 @@ export function attemptToSave({ questions, states, card, reviewBox }: Attempt): 
   return record;
 }
 
-/** By its name a later look at the site tells this save from one that another device has made at the same question. */
-export function nameSave(attempt: SavedAttempt, name: string): SavedAttempt {
-  const [first, ...others] = attempt.reviewBox as ReviewBox; // the site gives its entries back as they were
+/**
+ * By its name a later look at the site tells this save from one that another device has made at the same question. The
+ * website reads the list that holds it, too: each question has its entry there, if only a blank one.
+ */
+export function nameSave(attempt: SavedAttempt, name: string, questionCount: number): SavedAttempt {
+  const box = attempt.reviewBox as ReviewBox; // the site gives its entries back as they were
+  const [first, ...others] = Array.from({ length: questionCount }, (_, at) => box[at] ?? {});
   return { ...attempt, reviewBox: [{ ...first, save: name }, ...others] };
 }
+
+const isBlank = (entry: ReviewBox[number]) => Object.keys(entry ?? {}).every(key => key === 'save');
 
 /** Where a saved attempt stands, and which save has left it there. */
 export interface PlaceOnSite {
@@ -103,7 +109,7 @@ export function resumeAttempt(
   const position = questions.findIndex(({ id }) => isSameId(id, wanted));
   return {
     card: Math.max(position, 0) + 1,
-    reviewBox: box,
+    reviewBox: box.slice(0, box.findLastIndex(entry => !isBlank(entry)) + 1), // the rest may yet be skipped
     marked: box.flatMap((entry, at) => (entry?.review && !entry.solved && at < questions.length ? [at] : [])),
   };
 }

@@ -19,7 +19,7 @@ import {
   writeText,
 } from './answers/answerStates';
 import { noteTries } from './attemptOnSite';
-import { attemptToSave, orderToSave, resumeAttempt, setReviewEntry, toReview } from './autosave';
+import { attemptToSave, nameSave, orderToSave, resumeAttempt, setReviewEntry, toReview } from './autosave';
 import { keepAnswers, withAnswersLeft } from './leftAnswers';
 import { mergeAttempts, whereIs } from './otherDevice';
 import { canCompleteParent } from './parentCompletion';
@@ -123,6 +123,15 @@ test.each([
   const resumed = resumeAttempt({ main }, three);
   expect(resumed?.card ?? 1).toBe(back);
   if (resumed) expect([resumed.reviewBox, resumed.marked]).toEqual([[{ skip: true }, { review: true }], [1]]);
+});
+
+test.each([
+  [[], [{ save: 'a' }, {}, {}]],
+  [setReviewEntry([], 1, toReview), [{ skip: true, save: 'a' }, toReview, {}]],
+])('the review box %j is saved with an entry per question, and goes on as it was', (reviewBox, saved) => {
+  const main = nameSave({ reviewBox, nextQuestion: 72 }, 'a', 3) as QuizResumeRecord['main'];
+  expect(main?.reviewBox).toEqual(saved);
+  expect(resumeAttempt({ main }, three)?.reviewBox).toMatchObject(reviewBox);
 });
 
 test('what was answered here since the last save stands beside what came from another device', () => {

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { Id } from '@/common/records';
@@ -14,6 +14,7 @@ import { MoreLink } from '@/ui/buttons/MoreLink';
 import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
+import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 import { useIsTabActive } from '@/ui/tabs/tabsContext';
 
 import { assignmentGradeRequest, quizGradeRequest } from '../data/courseActions';
@@ -114,11 +115,11 @@ export function Grades({ courseVM, navigation, tabIndex }: CourseTabProps & { ta
     dispatch(quizGradeRequest(String(id), true));
     dispatch(assignmentGradeRequest(String(id), true));
   }, [dispatch, id]);
-  useEffect(() => {
-    if (!isActive) return undefined;
-    const frame = requestAnimationFrame(reload);
-    return () => cancelAnimationFrame(frame);
-  }, [isActive, reload]);
+  useEachVisit(
+    useCallback(() => {
+      if (isActive) reload();
+    }, [isActive, reload]),
+  );
 
   const hasAny = quizzes.grades.length + assignments.grades.length > 0;
   if (!hasAny && quizzes.isLoading && assignments.isLoading)

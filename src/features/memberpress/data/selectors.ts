@@ -15,6 +15,7 @@ import {
   type SubFilterOption,
 } from '@/ui/filters/subFilters';
 
+import { getCoursesMap } from './coursesCache';
 import { initialDetails, noChoices } from './filterDetails';
 import { noAssignments, noLessons } from './studyItems';
 
@@ -48,6 +49,15 @@ export const getCoursesSubFilters = createSelector(
       category: optionsOf(categories, 'subFilter:category', ({ slug }) => slug),
       author: optionsOf(authors, 'subFilter:author', ({ author_id: id }) => id),
     }),
+);
+
+/** The member's record is as old as the app's start: it lacks the courses that were begun since. */
+export const getCoursesBegunSince = createSelector(
+  [({ user }: RootState) => user.userObject?.course_ids, getCoursesMap],
+  (named, courses) =>
+    [...courses.values()].flatMap(({ id, has_course_started: isBegun }) =>
+      isBegun && !named?.includes(id) ? [id] : [],
+    ),
 );
 
 const noSections: MpSectionsRecord['sections'] = [];

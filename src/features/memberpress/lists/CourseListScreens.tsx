@@ -23,6 +23,7 @@ import {
 } from '../data/listActions';
 import {
   getCoursesAuthorListState,
+  getCoursesBegunSince,
   getCoursesCategoriesListState,
   getCoursesDetails,
   getCoursesSubFilters,
@@ -212,13 +213,17 @@ export function GroupCourses(props: GroupScreenProps) {
 /** What the signed-in member studies: a tab of the profile, and a screen of its own in the menu. */
 export function ProfileCourses(props: ListScreenProps) {
   const member = useAppSelector(state => state.user.userObject);
+  const named = member?.course_ids ?? noCourses;
+  const begun = useAppSelector(getCoursesBegunSince);
+  const courseIds = useMemo(() => [...named, ...begun], [named, begun]);
   const isLibrary = props.route.name.includes('MyLibrary');
   return (
     <Filter
       {...props}
       {...lookOfFilter}
       owner={String(member?.id ?? '')}
-      courseIds={member?.course_ids ?? noCourses}
+      courseIds={courseIds}
+      shouldRefreshOnBack={begun.length > 0}
       screenTitle={isLibrary ? 'library:screenTitle' : 'profile:filterCourses'}
       showSearch
       filters={['my-courses']}

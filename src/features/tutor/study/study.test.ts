@@ -112,11 +112,12 @@ test.each([
 test.each([
   [{ earned_marks: 8 }, 'quiz:pass'],
   [{ earned_marks: 7.9 }, 'quiz:fail'],
+  [{ earned_marks: 57, total_marks: 100 }, 'quiz:pass', '57'],
   [{ earned_marks: 0, total_marks: 0 }, 'quiz:fail'],
   [{ attempt_status: 'review_required' as const, earned_marks: 10 }, 'quiz:pending'],
   [{ attempt_ended_at: null }, undefined],
-])('an attempt with %j: %s', (change, status) => {
-  expect(getStatus(attempt(change), { settings: { passing_grade: '80' } })?.status).toBe(status);
+])('an attempt with %j: %s', (change, status, grade = '80') => {
+  expect(getStatus(attempt(change), { settings: { passing_grade: grade } })?.status).toBe(status);
 });
 
 beforeAll(() => initI18n('en'));

@@ -27,7 +27,7 @@ export const CoursesBlocksComponent = blockWidgetHOC({
       coursesIds={(data.courses ?? []).map(({ id }) => id)}
       isDataLoading={isDataLoading}
       onCourseSeeAllClick={() => openCoursesScreen(props.navigation)}
-      onCourseClick={course => openCourseSingleScreen(props.navigation, { id: course.id })}
+      onCourseClick={course => openCourseSingleScreen(props.navigation, course)}
       index={0}
       lastItem={false}
     />

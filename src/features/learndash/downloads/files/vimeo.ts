@@ -1,4 +1,5 @@
 import { getApi } from '@/api/getApi';
+import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { windowSize } from '@/config/theme/windowSize';
 import { getVimeoEmbedData } from '@/content/video/vimeoEmbed';
 import { globalStore } from '@/store/rebuild';
@@ -23,7 +24,8 @@ export async function getVimeoDownloadUrl(url: string): Promise<VimeoFiles | und
       : download;
     if (!file?.link) return undefined;
     return { vimeoId: String(id), thumbnail: pictures?.base_link ?? '', videoDownloadUrl: file.link };
-  } catch {
+  } catch (error) {
+    if (getErrorCode(error) === NO_INTERNET_ERROR_CODE) throw error; // it is asked for again
     return undefined; // the course goes on without this video
   }
 }

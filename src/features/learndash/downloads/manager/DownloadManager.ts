@@ -1,9 +1,12 @@
+import { toSiteScheme } from '@/api/token';
+import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { placeFile } from '@/content/files/keptFiles';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { DownloadTask } from '@/platform/downloads/types';
 import { isPhoneFull } from '@/platform/errors';
+import { isAtHome } from '@/platform/http/places';
 import { lifecycle } from '@/platform/lifecycle';
 import type { Unsubscribe } from '@/platform/types';
 
@@ -17,7 +20,7 @@ import { DownloadRecords, type DownloadState, partsOf } from './DownloadRecords'
 import { forgetNote, noteDownload } from './notes';
 import { storeRecord } from './storeRecord';
 import { fileAddress, fileOf, isKept, startTransfer } from './transfer';
-import { createUpdateCheck } from './updates';
+import { createUpdateCheck, isSiteSilent } from './updates';
 
 const tries = 3;
 const retryDelay = 5000; // ms
@@ -173,8 +176,16 @@ export class DownloadManager {
       await records.change({ ...child, status: (await arrival) ? 'Complete' : 'Failed' });
       return true;
     } catch (error) {
-      return await this.fail(parent, child, error);
+      const isSilent = getErrorCode(error) === NO_INTERNET_ERROR_CODE;
+      const isLost = isSilent && (await this.isLineAtFault(parent, child, values));
+      return await this.fail(parent, child, error, isLost);
     }
+  }
+
+  /** Another host may be gone for good: it is itself at fault while the site answers. */
+  private async isLineAtFault(parent: DownloadRecord, { url = '' }: DownloadRecord, values: StoreValues) {
+    const { serverUrl } = values;
+    return isAtHome(toSiteScheme(url, serverUrl), serverUrl) || isSiteSilent(parent, values);
   }
 
   /** Whether there was a file to fetch. */
@@ -217,7 +228,12 @@ export class DownloadManager {
   }
 
   /** Whether to go on after a transfer that has ended without its file. */
-  private async fail(parent: DownloadRecord, child: DownloadRecord, error: unknown): Promise<boolean> {
+  private async fail(
+    parent: DownloadRecord,
+    child: DownloadRecord,
+    error: unknown,
+    isLost: boolean,
+  ): Promise<boolean> {
     const { records } = this;
     if (!records.parent(parent.id)) {
       await deletePart(child);
@@ -228,7 +244,7 @@ export class DownloadManager {
       await records.change({ ...parent, status: 'Paused' }, { ...child, status: 'Paused' });
       return false;
     }
-    const attempts = (child.attempts ?? 0) + 1;
+    const attempts = (child.attempts ?? 0) + (isLost ? 0 : 1); // in a tunnel phones call themselves online, too
     if (attempts < tries) {
       await records.change({ ...child, status: 'Pending', attempts });
       await new Promise(resolve => setTimeout(resolve, retryDelay));

@@ -1,3 +1,4 @@
+import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { http } from '@/platform/http';
 
@@ -33,6 +34,13 @@ async function changesOf(parent: DownloadRecord, values: StoreValues): Promise<D
     ...(hasDetails ? [] : [{ type: 'courseDetails', postId } as const]),
   ];
 }
+
+/** Tried with the smallest question about a course. */
+export const isSiteSilent = (parent: DownloadRecord, values: StoreValues): Promise<boolean> =>
+  changesOf({ ...parent, lastModified: Date.now() }, values).then(
+    () => false,
+    (error: unknown) => getErrorCode(error) === NO_INTERNET_ERROR_CODE,
+  );
 
 const checkEvery = 30 * 60_000; // ms
 

@@ -54,7 +54,7 @@ export function useSaving(place: QuizPlace, attempt: Attempt) {
         ?.filter(({ questionCompleted }) => questionCompleted)
         .map(({ apiAnswer }) => apiAnswer)
         .toObject(),
-    send: record => save(nameSave(record, random.uuid())),
+    send: record => save(nameSave(record, random.uuid(), questions.length)),
     async mayBeSaved() {
       const onSite = await dispatch(askForAttempt(place, { isSave: true }));
       if (onSite.where === 'elsewhere') await takeOver(onSite);

@@ -9,7 +9,7 @@ import { useEndOf } from '@/ui/sharedHooks/useEndOf';
 import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
 import { tell } from '@/ui/toasts/tell';
 
-import { renewQuiz } from '../attemptOnSite';
+import { renewQuiz, whereIsSaved } from '../attemptOnSite';
 import { quizReset, quizStartRequested } from '../quizActions';
 import { isFlawless, type useFormValues } from './quizForm';
 import type { QuizPlace } from './useQuizPlace';
@@ -59,7 +59,10 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     setSeen({ wasUnderWay: isUnderWay });
   });
   const goOn = useEffectEvent((wasUnderWay: boolean) => {
-    if (isUnderWay !== wasUnderWay) tell(t(isUnderWay ? 'quiz:wentOnElsewhere' : 'quiz:lateTitle'));
+    // The page may have been drawn from a record that is older than this device's own saves.
+    const isElsewhere = whereIsSaved(store.getState(), quizId, quizVM.quizSavedAnswers) === 'elsewhere';
+    if (isElsewhere && !wasUnderWay) tell(t('quiz:wentOnElsewhere'));
+    if (wasUnderWay && !isUnderWay) tell(t('quiz:lateTitle'));
     if (isUnderWay || !wasUnderWay) start(true); // whoever wanted to go on may not want to begin anew
   });
   useEffect(() => {

@@ -1,5 +1,5 @@
 import { StackActions } from '@react-navigation/native';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
@@ -25,7 +25,10 @@ export function ResultScreen({ navigation, route }: { navigation: StudyNavigatio
   const { global, colors, calcFontSize } = useTheme();
   const readingColumn = useReadingColumn();
   const { place, quiz, isLoading, hasFailed, load, leave } = useQuiz(navigation, route);
-  const given = useMemo(() => storedAnswers(quiz?.answers), [quiz?.answers]);
+  // A second screen of this quiz may lie above: it takes the store's answers along when it goes.
+  const [answers, setAnswers] = useState(quiz?.answers);
+  if (quiz?.answers?.length && quiz.answers !== answers) setAnswers(quiz.answers);
+  const given = useMemo(() => storedAnswers(answers), [answers]);
   const retakes = quiz && retakesOf(quiz);
   const { showAnswers } = place.courseVM;
   const takeAgain = () => {

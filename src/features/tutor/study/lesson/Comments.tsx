@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { Id } from '@/common/records';
+import { asHtml } from '@/common/storedText';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useEffectEvent } from '@/platform/useEffectEvent';
@@ -29,7 +30,7 @@ const useUnsentComment = createUnsent<{ text: string; isOnItsWay: boolean }>({
   lasting: ({ text }) => ({ text, isOnItsWay: false }),
 });
 onArrival(arrived =>
-  useUnsentComment.forgetWhere(({ text, isOnItsWay }) => isOnItsWay && holdsSame(arrived, text)),
+  useUnsentComment.forgetWhere(({ text, isOnItsWay }) => isOnItsWay && holdsSame(arrived, asHtml(text))),
 );
 
 const joined = (...texts: readonly (string | undefined)[]) => texts.filter(Boolean).join('\n');

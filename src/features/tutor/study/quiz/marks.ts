@@ -7,8 +7,9 @@ import type { TutorQuizViewModel } from '../../model/studyViewModels';
 
 export type Quiz = Partial<TutorQuizViewModel>;
 
+/** In per cent, without the last digits of a fraction: 57 of 100 would be 56.99999999999999. */
 const shareOf = ({ earned_marks: earned, total_marks: total }: TutorAttemptRecord) =>
-  (Number(earned) / Number(total)) * 100;
+  Number(((Number(earned) / Number(total)) * 100).toPrecision(12));
 
 export interface Status {
   status: TextKey; // key of a text
