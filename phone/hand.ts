@@ -1,7 +1,7 @@
 import type { Scope } from './engine';
 import type { Point } from './gestures';
 import type { Phone } from './phone';
-import { type Cramped, look, type Seen, textsIn, viewAt } from './sight';
+import { type Cramped, isTiny, look, type Seen, textsIn, viewAt } from './sight';
 import {
   isPager,
   isScrolling,
@@ -81,13 +81,13 @@ export function hand(phone: Phone) {
 
   const longList = 200; // points high: a member looks for more in it
 
-  /** Scrolls down in search of something; long lists draw their rows only then. */
-  function searchFurther(name: string | RegExp) {
+  /** Scrolls to something, up or down; else on in search of it: long lists draw their rows only then. */
+  function searchFurther(isWanted: (view: View) => boolean) {
     const list = see().findLast(({ view, box }) => isScrolling(view) && box.height > longList)?.view;
     if (!list) return;
     const known = views
       .all()
-      .findLast(each => each.life.box.height > 0 && isNamed(each, name) && isWithin(each, list));
+      .findLast(each => each.life.box.height > 0 && isWanted(each) && isWithin(each, list));
     const { x, y } = list.life.scrolled;
     const { height } = list.life.box;
     const way = known ? known.life.at.y - list.life.at.y - height / 2 : height / 2;
@@ -129,6 +129,7 @@ export function hand(phone: Phone) {
   const middleOf = ({ box }: Seen) => [box.x + box.width / 2, box.y + box.height / 2] as const;
   /** What a finger meets that goes for this view; nothing when something else lies over it. */
   function reach(wanted: Seen): View | undefined {
+    if (isTiny(wanted.box)) return undefined; // it only begins to open: what lies in it isn't there yet
     const [x, y] = middleOf(wanted);
     const { height, insets } = views.size;
     if (y > height - phone.keyboard.height) {
@@ -147,7 +148,7 @@ export function hand(phone: Phone) {
       if (shown.length > 0) return shown.at(-1)?.buttons.find(({ text }) => isMeant(name, text))?.press;
       const seen = find(name);
       const met = seen && reach(seen);
-      if (!met) searchFurther(name);
+      if (!met) searchFurther(view => isNamed(view, name));
       return seen && met && !isDisabled(seen.view) && (() => touch(met, ...middleOf(seen)));
     });
     act();
@@ -313,7 +314,7 @@ export function hand(phone: Phone) {
         `"${words}"`,
         () => {
           const isThere = texts().some(text => text.includes(words));
-          if (!isThere) searchFurther(words);
+          if (!isThere) searchFurther(view => isText(view) && textOf(view).includes(words));
           return isThere;
         },
         patience,

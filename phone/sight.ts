@@ -72,7 +72,7 @@ function isCutOff(view: View, place: Box, frame: Box): boolean {
   return place.width - part.width > spare || place.height - part.height > spare;
 }
 
-const isTiny = ({ width, height }: Box) => width < 2 || height < 2;
+export const isTiny = ({ width, height }: Box) => width < 2 || height < 2;
 /** Closed on purpose: what lies in it waits to be opened. */
 const isClosed = ({ width, height, maxWidth, maxHeight }: Scope) =>
   [width, height, maxWidth, maxHeight].some(each => each !== undefined);

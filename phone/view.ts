@@ -17,6 +17,8 @@ export interface Life {
   moved: Scope; // what runs beside the script has set
   scrolled: { x: number; y: number };
   asked?: unknown; // the place to which the script wanted it scrolled
+  rows?: readonly Life[]; // of a list that keeps its place: those that were laid out last
+  held?: { row: Life; y: number }; // the first of them in sight, and where it stood
   page?: number; // of a pager: the one in front
   written?: readonly string[]; // lines in a text editor, which is a web page
 }

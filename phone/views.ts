@@ -1,7 +1,7 @@
 import type { Call, Scope } from './engine';
 import type { Inside } from './inside';
 import { layOut } from './layout';
-import { type Box, isWithin, type Life, propsOf, type Screen, type View } from './view';
+import { type Box, isScrolling, isWithin, type Life, propsOf, type Screen, type View } from './view';
 
 const eventPriority = 32;
 /** Where a view lies, seen from another. */
@@ -15,7 +15,15 @@ const isSame = (one: Box | undefined, other: Box) =>
 const withoutNulls = (props: Scope | null) =>
   Object.fromEntries(Object.entries(props ?? {}).filter(([, value]) => value !== null));
 
+interface Holding {
+  minIndexForVisible: number;
+  autoscrollToTopThreshold?: number;
+}
+
 const list = (value: unknown) => Array.from((value ?? []) as ArrayLike<View>);
+
+const contentOf = (view: View) => view.children.find(({ name }) => !name.includes('RefreshControl'));
+const contentSize = (view: View) => contentOf(view)?.life.box ?? { width: 0, height: 0 };
 
 /** The views that the toolkit's renderer makes, laid out as on a phone. */
 export class Views {
@@ -190,10 +198,13 @@ export class Views {
     if (this.isLaidOut) return;
     this.isLaidOut = true;
     const changed: View[] = [];
+    const lists = this.all().filter(isScrolling);
+    for (const view of lists) this.noteFirstRow(view);
     layOut(this.roots, this.size, (view, box) => {
       view.life.box = box;
       if (view.props.onLayout && !isSame(view.life.told, box)) changed.push(view);
     });
+    for (const view of lists) this.followFirstRow(view);
     if (changed.length === 0) return;
     this.inside.later(() => {
       for (const view of changed) {
@@ -202,6 +213,29 @@ export class Views {
         this.tell(view, 'topLayout', { layout: view.life.box });
       }
     });
+  }
+
+  /** Apple's list still knows the row from when it last kept its place; Android's begins anew. */
+  private noteFirstRow({ life }: View) {
+    const row = life.rows?.find(({ box }) => box.y + box.height > life.scrolled.y) ?? life.rows?.at(-1);
+    if (row || this.inside.system === 'android') life.held = row && { row, y: row.box.y };
+  }
+
+  /** `maintainVisibleContentPosition`: a list scrolls as far as its first row in sight has moved, at its top, too. */
+  private followFirstRow(view: View) {
+    const { life, props } = view;
+    const holding = props.maintainVisibleContentPosition as Holding | undefined;
+    life.rows =
+      holding &&
+      contentOf(view)
+        ?.children.slice(holding.minIndexForVisible)
+        .map(row => row.life);
+    const way = holding && life.held ? life.held.row.box.y - life.held.y : 0;
+    if (Math.abs(way) <= 0.5) return;
+    const { x, y } = life.scrolled;
+    const isNearStart = y <= (holding?.autoscrollToTopThreshold ?? Number.NEGATIVE_INFINITY);
+    life.scrolled = { x, y: isNearStart ? 0 : Math.max(y + way, this.beginningOf(view)) };
+    this.inside.later(() => this.scroll(this.find(view.tag) ?? view, x, life.scrolled.y));
   }
 
   /** What moves beside the script sets values without asking it. */
@@ -219,15 +253,10 @@ export class Views {
     else this.onCommand(view, command, args);
   }
 
-  private contentOf(view: View) {
-    const content = view.children.find(({ name }) => !name.includes('RefreshControl'));
-    return content?.life.box ?? { x: 0, y: 0, width: 0, height: 0 };
-  }
-
   /** Native code goes no further than there is something. */
   private scrollTo(view: View, x: number, y: number) {
     this.lay();
-    const wide = Math.max(0, this.contentOf(view).width - view.life.box.width);
+    const wide = Math.max(0, contentSize(view).width - view.life.box.width);
     const high = this.roomToScroll(view);
     const across = Math.min(Math.max(x, 0), wide) - this.hiddenAtStart(view);
     this.scroll(view, across, Math.min(Math.max(y, this.beginningOf(view)), high));
@@ -235,7 +264,7 @@ export class Views {
 
   /** Scripts count from the left; a row that begins at the right has all that is hidden there. */
   private hiddenAtStart(view: View): number {
-    return this.size.isRtl ? Math.max(0, this.contentOf(view).width - view.life.box.width) : 0;
+    return this.size.isRtl ? Math.max(0, contentSize(view).width - view.life.box.width) : 0;
   }
 
   /** Apple's lists may begin above their content. */
@@ -249,12 +278,12 @@ export class Views {
     const { contentInset, contentInsetBottom = 0 } = propsOf(view);
     const { bottom = 0 } = (contentInset ?? {}) as { bottom?: number };
     const below = this.inside.system === 'ios' ? bottom : Number(contentInsetBottom);
-    return Math.max(0, this.contentOf(view).height + below - view.life.box.height);
+    return Math.max(0, contentSize(view).height + below - view.life.box.height);
   }
 
   scroll(view: View, x: number, y: number) {
     const { width, height } = view.life.box;
-    const content = this.contentOf(view);
+    const content = contentSize(view);
     view.life.scrolled = { x, y };
     this.change();
     this.tell(view, 'topScroll', {

@@ -120,6 +120,7 @@ test.describe('MemberPress', () => {
     await member.press('Start');
     await member.press('Select a file');
     await member.press('Choose from gallery');
+    await member.until('the photo', () => member.find(/^Remove /));
     await member.press('Complete');
     await member.read('Pending');
     const [photo] = (await site.control.log()).flatMap(({ files = [] }) => files);

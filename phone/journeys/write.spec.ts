@@ -81,8 +81,15 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   await member.settled();
   expect(member.texts(), 'no further page pushes it away').toContain('What a ship');
 
-  await test.step('a form moves up for the text that is written in a page', async () => {
+  await test.step('the comments close behind the member, and leave the keyboard to the next screen', async () => {
     await member.open('EditXprofile');
+    await member.type('Name', 'Maja Lindqvist');
+    await member.pause(1500); // they close after 1 s
+    expect(phone.keyboard.height).toBeGreaterThan(0);
+    phone.keyboard.close();
+  });
+
+  await test.step('a form moves up for the text that is written in a page', async () => {
     await member.settled();
     await member.write('I mend nets');
     const keyboardTop = phone.views.size.height - phone.keyboard.height;

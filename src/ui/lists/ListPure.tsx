@@ -1,18 +1,28 @@
 import { useIsFocused } from '@react-navigation/native';
-import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ReactElement,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { BARHEIGHT, LIST_PROGRESS_VIEW_OFFSET_ANDROID } from '@/config/theme/dimensions';
+import { BARHEIGHT, LIST_PROGRESS_VIEW_OFFSET_ANDROID, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
 import { orNothing } from '@/hooks/faults';
 import { drawnOrOwn } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import { useTabPress } from '@/navigation/useTabPress';
-import { Animated, useAnimatedStyle } from '@/platform/animation';
+import { Animated, scheduleOnRN, useAnimatedReaction, useAnimatedStyle } from '@/platform/animation';
 import { device } from '@/platform/device';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import { showFloatingPostButton } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
@@ -83,6 +93,32 @@ function spinnerOffset<T>(props: Props<T>, headerHeight: number): number {
   return props.progressViewOffsetAndroid ?? usual + (props.stickyFilters ? 20 : 0);
 }
 
+/** What comes without the member moves nothing that is being read. Back at the top, new rows come into sight. */
+function useHeldPlace(
+  list: RefObject<ListHandle | null>,
+  { adjustedScroll, headerHeight }: ReturnType<typeof useListGeometry>,
+  isRefreshing: boolean,
+) {
+  const top = Math.max(0, headerHeight - NAV_HEIGHT); // so far the first row begins in sight
+  const [isWanted, setWanted] = useState(false);
+  useAnimatedReaction(
+    () => adjustedScroll.value <= top,
+    (isAtTop, before) => {
+      if (isAtTop && before === false) scheduleOnRN(setWanted, false);
+    },
+  );
+
+  // Apple's list remembers the row that it held last, and would jump as far as that has moved since.
+  const isHeld = isWanted && !isRefreshing;
+  const stay = useEffectEvent(() =>
+    list.current?.scrollToOffset({ offset: adjustedScroll.get() - headerHeight, animated: false }),
+  );
+  useLayoutEffect(() => {
+    if (isIos && isHeld) stay();
+  }, [isHeld]);
+  return { isHeld, hold: () => setWanted(adjustedScroll.get() > top) };
+}
+
 const firstRow = { minIndexForVisible: 0 };
 const hasRows = (value: readonly unknown[] | undefined) => Array.isArray(value) && value.length > 0;
 const noSearch = { advancedSearchParams: {}, advancedSearchValues: {} };
@@ -109,7 +145,9 @@ function DrawnList<T>(props: Props<T>) {
 
   const geometry = useListGeometry(props, { isMainScreen, hasFilterBar, isRefreshing });
   const { headerHeight, isOutside, search } = geometry;
-  const [isHeld, hold] = useState(false);
+  const ownList = useRef<ListHandle>(null);
+  const list = props.listRef ?? ownList;
+  const { isHeld, hold } = useHeldPlace(list, geometry, isRefreshing);
   const utils = useListRequests({
     ...props,
     filter,
@@ -117,9 +155,8 @@ function DrawnList<T>(props: Props<T>) {
     advancedSearchParams: advanced.advancedSearchParams,
     isFocused: useIsFocused(),
     beginRenewal() {
-      const isReadOn = geometry.adjustedScroll.get() > 0;
-      hold(isReadOn);
-      return isReadOn;
+      hold();
+      return geometry.adjustedScroll.get() > 0;
     },
   });
   const count = props.getCount?.(filter);
@@ -127,8 +164,6 @@ function DrawnList<T>(props: Props<T>) {
     if (count !== undefined) setFilterCount?.(count || loaded ? count : undefined);
   }, [count, loaded, setFilterCount]);
 
-  const ownList = useRef<ListHandle>(null);
-  const list = props.listRef ?? ownList;
   useTabPress(props.navigation, () =>
     list.current?.scrollToOffset({ offset: isIos ? -headerHeight : 0, animated: true }),
   );
@@ -185,8 +220,7 @@ function DrawnList<T>(props: Props<T>) {
     ListComponent: sections ? AnimatedSectionList : AnimatedVirtualizedList,
     keyboardShouldPersistTaps: 'handled',
     extraData: props.extraData,
-    // What comes without the member moves nothing that is being read.
-    maintainVisibleContentPosition: isHeld && !isRefreshing ? firstRow : undefined,
+    maintainVisibleContentPosition: isHeld ? firstRow : undefined,
     contentInset: !isIos && sections ? { top: 0 } : (contentInset ?? { top: headerHeight }),
     contentOffset: props.contentOffset ?? { x: 0, y: -headerHeight },
     refreshColor: colors.textIconColor,

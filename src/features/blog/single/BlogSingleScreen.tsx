@@ -39,6 +39,7 @@ import { AppImage } from '@/ui/images/AppImage';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 import { useAppReturn } from '@/ui/sharedHooks/useAppReturn';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { toggleBookmark } from '../bookmarks/toggleBookmark';
 import { CommentsSheet } from './CommentsSheet';
@@ -106,10 +107,11 @@ function useCommentsSheet() {
   const isOpen = modalState === ModalBgState.open;
   const isFocused = useIsFocused();
   const isDeleted = useAppSelector(({ blog }) => blog.deleteState.success);
+  const isInFront = useLatest(isFocused);
   const close = useCallback(() => {
-    keyboard.dismiss();
+    if (isInFront.current) keyboard.dismiss(); // else it is the next screen's
     setModalState(ModalBgState.closed);
-  }, []);
+  }, [isInFront]);
 
   const before = useRef({ isFocused, isDeleted });
   useEffect(() => {
