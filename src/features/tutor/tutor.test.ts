@@ -2,6 +2,8 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
+import { waitFor } from '@testing-library/react';
+
 import { FeatureManager } from '@/config/features';
 import { secrets } from '@/platform/secrets';
 import { Features, featureStatusesChanged } from '@/store/site/features';
@@ -85,7 +87,7 @@ test('the list grows page by page, in one order, narrowed as asked; an overtaken
     delay: 400,
   });
   maya.store.dispatch(tutorRequestCourses(order, null, true, 's'));
-  await new Promise(resolve => setTimeout(resolve, 100)); // it is on its way
+  await waitFor(async () => expect(await site.control.unused()).toEqual([])); // it is on its way
   await maya.ask(tutorRequestCourses(order, null, true, 'soup'), listed);
   await new Promise(resolve => setTimeout(resolve, 600));
   expect(idsOf(getCourses(state(), order))).toEqual([courses.soup]);

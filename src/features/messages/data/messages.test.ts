@@ -16,14 +16,15 @@ import {
   threadRequested,
 } from '@/kits/messages/messageActions';
 import { getNavigationService } from '@/navigation/service';
+import { registerLateReducers } from '@/store/lateReducers';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { register as registerLive } from '../live/register';
 import { register } from '../register';
 import { getIds, getMessageById, getMessages, getSearchBackup } from './messageSelectors';
 import { persistorTransform } from './messagesSlice';
 
-registerLive();
+// Without the live connection: its events would bring answers of their own, sooner or later than those asked for here.
+registerLateReducers(() => import('../live/lateSlices'));
 register();
 
 const [maya, ben, harbour] = [3, 4, 100_001];
