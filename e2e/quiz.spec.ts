@@ -177,6 +177,7 @@ test('a quiz that went on on another phone goes on here with the answers of both
   await answer(page);
   await expect.poll(saved).toBe(1);
   await begin(other, 'Continue Quiz');
+  await expect(other.getByText('Question 1 of 4')).toBeVisible(); // before, the only "Next" is the header's
   for (let question = 2; question <= 3; question++) {
     await press(other, 'Next');
     await expect(other.getByText(`Question ${question} of 4`)).toBeVisible();

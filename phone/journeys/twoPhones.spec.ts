@@ -53,6 +53,8 @@ test('what goes into a private album or folder is as private, and nowhere once t
   await member.press('Add photos');
   await member.press('New photos');
   await member.read('Only Me');
+  await member.gone('New photos'); // the sheet that closes is called "Add photos", too
+  await member.settled();
   await addPhoto(member, 'Add photos');
   await member.press('Share');
   await member.gone('Only Me');
