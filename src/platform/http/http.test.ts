@@ -141,21 +141,26 @@ test('tells failures apart', async () => {
   ]);
 });
 
-test.each<[string, HttpRequest['body'], number]>([
+const withFile = { form: [{ name: 'file', file: { uri: 'file:///tea.txt', name: 'tea.txt' } }] };
+
+test.each<[string, HttpRequest['body'], number, loaded?: number]>([
   ['a form', { form: [{ name: 'note', value: 'Tea' }] }, 60_000],
   ['a record that has a field of that name', { form: null }, 60_000],
-  ['a file', { form: [{ name: 'file', file: { uri: 'file:///tea.txt', name: 'tea.txt' } }] }, 600_000],
-])('silence after %s comes to an end', async (_what, body, patience) => {
+  ['a file', withFile, 600_000],
+  ['half a film', withFile, 60_000, 50],
+  ['the last byte of a film', withFile, 600_000, 100],
+])('silence after %s comes to an end', async (_what, body, patience, loaded = 0) => {
   jest.useFakeTimers();
   const send = withLimit(
-    ({ signal }) =>
+    ({ signal, onUpload }) =>
       new Promise((_resolve, reject) => {
         signal?.addEventListener('abort', () => reject(new Error('Stopped')));
+        if (loaded) onUpload?.({ loaded, total: 100 });
       }),
-    { uploadsTell: false },
+    { uploadsTell: true },
   );
   const ended = jest.fn();
-  send({ method: 'post', url: '/', body }).catch(ended);
+  send({ method: 'post', url: '/', body, onUpload: loaded ? jest.fn() : undefined }).catch(ended);
   await jest.advanceTimersByTimeAsync(patience - 1);
   expect(ended).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(1);

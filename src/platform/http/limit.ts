@@ -18,8 +18,7 @@ export const withLimit =
     { uploadsTell }: { uploadsTell: boolean },
   ): Http['send'] =>
   async ({ timeout, signal, onUpload, ...request }) => {
-    const limit =
-      timeout ?? (holdsFile(request) && !(onUpload && uploadsTell) ? patienceWithFiles : patience);
+    let limit = timeout ?? (holdsFile(request) && !(onUpload && uploadsTell) ? patienceWithFiles : patience);
     const stop = new AbortController();
     const cancel = () => stop.abort();
     let hasWaited = false;
@@ -37,6 +36,8 @@ export const withLimit =
     try {
       const watched = onUpload && {
         onUpload(progress: Parameters<typeof onUpload>[0]) {
+          // On a weak line the end of a film lies in the phone's own buffer for more than a minute.
+          if (progress.loaded === progress.total) limit = timeout ?? patienceWithFiles;
           wait();
           onUpload(progress);
         },

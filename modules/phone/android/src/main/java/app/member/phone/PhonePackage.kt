@@ -2,9 +2,11 @@ package app.member.phone
 
 import android.app.Application
 import android.content.Context
+import android.net.ConnectivityManager
 import com.facebook.react.modules.network.OkHttpClientFactory
 import com.facebook.react.modules.network.OkHttpClientProvider
 import com.facebook.react.modules.network.ReactCookieJarContainer
+import com.facebook.react.modules.websocket.WebSocketModule
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import expo.modules.core.interfaces.ReactNativeHostHandler
@@ -21,8 +23,7 @@ private fun setUpClients(context: Context) {
     OkHttpClientProvider.createClientBuilder(context)
       .addNetworkInterceptor(HomeInterceptor())
       .sendWritesOnce()
-      // A change of network kills HTTP/2 connections in silence. Two intervals are less than the minute that the script waits.
-      .pingInterval(20, TimeUnit.SECONDS)
+      .leaveDeadConnections(context.getSystemService(ConnectivityManager::class.java))
       .build()
   }
   OkHttpClientProvider.setOkHttpClientFactory(
@@ -30,6 +31,8 @@ private fun setUpClients(context: Context) {
       common.newBuilder().cookieJar(ReactCookieJarContainer()).dispatcher(Dispatcher()).build()
     }
   )
+  // Live messages have a connection of their own, where no upload holds up a ping.
+  WebSocketModule.setCustomClientBuilder { it.pingInterval(20, TimeUnit.SECONDS) }
 }
 
 class PhonePackage : Package {
