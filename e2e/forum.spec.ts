@@ -77,12 +77,12 @@ test('a member begins a discussion in a forum, and answers in a long one', async
 
     const title = page.getByPlaceholder('Title');
     await title.fill('Who has any oar?');
-    const theirs = { ...(sent?.body as object), content: later, title: 'Who has two oars?' };
+    const theirs = { ...(sent?.body as object), content: later, title: 'Who has oars &amp; sculls?' };
     await admin.patch(`fenwix/v1/topics/${topic?.id}`, theirs);
     await button(page, 'Post').click();
     await expect(page.getByText('There is a newer title')).toBeVisible();
     await page.getByText('Use the newer one').click();
-    await expect(title).toHaveValue(theirs.title);
+    await expect(title).toHaveValue('Who has oars & sculls?');
     await admin.patch(`fenwix/v1/topics/${topic?.id}`, { ...theirs, title: 'Who has a spare oar?' });
     await button(page, 'Cancel').click();
     await page.getByText('Yes', { exact: true }).click();

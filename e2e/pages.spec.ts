@@ -24,3 +24,20 @@ test('a member takes files of a web page home', async ({ page }) => {
     await expect(page.getByRole('button', { name: 'Share', exact: true })).toBeVisible();
   });
 });
+
+test.describe('where a page stands in place of the app', () => {
+  test.use({ siteOptions: { preset: 'page' } });
+
+  test('its links lead to pages of the site, and back', async ({ page }) => {
+    await page.goto('/');
+    await signIn(page, 'maya');
+    for (const [link, title] of [
+      ['read who we are', 'About the Harbour'],
+      ['Knots', 'Seven Knots for Every Boat'], // has a screen in an open app
+    ] as const) {
+      await page.getByText(link, { exact: true }).click();
+      await expect(page.frameLocator('iframe').getByRole('heading', { name: title })).toBeVisible();
+      await page.getByRole('button', { name: 'Back', exact: true }).click();
+    }
+  });
+});

@@ -42,10 +42,16 @@ function areAlike(name: string, one: object | undefined, other: object | undefin
   return [...wanted].every(([field, id]) => (known.get(field) ?? (forms.has(name) ? undefined : id)) === id);
 }
 
+/** The parameters as text, records by their ids: those are loaded anew meanwhile. */
+const wishOf = (params: object | undefined) =>
+  JSON.stringify(params, (field, value: { id?: unknown } | null | undefined) =>
+    field === '' ? value : (value?.id ?? value),
+  );
+
 /**
  * The router of every stack. A request goes back to the open screen of its name, unless that one shows another thing: a second
  * lesson gets a second screen, as the first may hold answers. A request with a key has a screen of its own, and finds it
- * again by the key.
+ * again by the key. Where each request brings a new key, a second tap is known by asking for the very same.
  */
 export const keyedRouter = <A extends NavigationAction>(
   original: Router<StackState, A>,
@@ -65,8 +71,10 @@ export const keyedRouter = <A extends NavigationAction>(
     // Tabs of one group share a key.
     const isTaken = state.routes.some(route => route.key === wanted && route.name !== name);
     const key = isTaken ? `${name}-${wanted}` : wanted;
+    const isTappedTwice = (route: typeof last) =>
+      route === state.routes[state.index] && wishOf(route?.params) === wishOf(params);
     const known = open.find(route =>
-      key === undefined ? areAlike(name, route.params, params) : route.key === key,
+      key === undefined ? areAlike(name, route.params, params) : route.key === key || isTappedTwice(route),
     );
     if (known) {
       const at = state.routes.indexOf(known);

@@ -58,6 +58,16 @@ const groupsWith = (route: string) =>
 export const hasScreen = (route: RouteName): boolean =>
   groupsWith(route).some(({ group, screen }) => screens.has(`${group}/${screen}`) || screens.has(screen));
 
+let reachable: readonly string[] | undefined;
+/** Where the site has closed the app, links find few screens. */
+export const limitLinksTo = (routes: readonly string[] | undefined) => {
+  reachable = routes;
+};
+
+/** Whether links find the route's screen. Else they open as pages of the site. */
+export const isReachable = (route: string): boolean =>
+  !isLeftOut(route) && (reachable?.includes(route) ?? true);
+
 /** Whether this build has left out the route's screen. Those of a customer's own code are nobody's to leave out. */
 export function isLeftOut(route: string): boolean {
   const groups = groupsWith(route);

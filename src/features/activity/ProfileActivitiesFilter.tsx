@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 
 import type { ListScreenProps } from '@/kits/lists/types';
+import { filters as known } from '@/kits/posts/ownerLists/profileActivities';
 import { Filter } from '@/ui/filters/Filter';
 
 import { ProfileActivitiesList } from './ProfileActivitiesList';
@@ -8,7 +9,7 @@ import { useTopicFilter } from './topicFilter';
 
 /** The tabs that a profile has for posts, above the list. */
 export function ProfileActivitiesFilter(props: ListScreenProps) {
-  const tabs = props.route.params?.filters;
+  const { filters: tabs, tab = '' } = props.route.params ?? {};
   const topicFilter = useTopicFilter();
   const { filters, details } = useMemo(
     () => ({
@@ -25,6 +26,7 @@ export function ProfileActivitiesFilter(props: ListScreenProps) {
       filters={filters}
       details={details}
       hideFilters={filters.length === 0}
+      initialTab={known.includes(tab) ? tab : undefined}
       defaultRenderer={ProfileActivitiesList}
     />
   );

@@ -12,8 +12,10 @@ import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 import { renderStack } from '@/testing/renderStack';
 
 import { posts } from '../../../site/features/activity/names';
+import { members } from '../../../site/features/members/names';
 import { ActivitiesScreen } from './ActivitiesScreen';
 import { ActivitySingleScreen } from './detail/ActivitySingleScreen';
+import { ProfileActivities } from './ProfileActivities';
 
 type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;
@@ -80,6 +82,15 @@ test('the options of a post do what they say', async () => {
 
   fireEvent.click(within(short).getByText('Comment'));
   expect(await screen.findByText(`ActivitySingleScreen ${posts.short}`)).toBeTruthy();
+});
+
+test.each([
+  ['mentions', /Launch day/],
+  ['what-no-app-knows', /skipper’s exam/], // what she has written
+])('a link to a member’s posts, "%s", shows those', async (tab, text) => {
+  const { store } = await createMemberStore(site.url, 'maya');
+  renderStack(store, { ProfileActivities }, { user: { id: members.maya }, tab });
+  expect(await post(text)).toBeTruthy();
 });
 
 test('while a thread loads on, the post above it is not drawn anew', async () => {

@@ -13,11 +13,13 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { getInitialSwitchRoute } from '@/navigation/firstRoute';
 import { buildMenu, type MenuBuild } from '@/navigation/menu/menuBuild';
 import { buildMainMenuScreensMap } from '@/navigation/menu/menuScreens';
+import type { RouteName } from '@/navigation/routes';
 import { aliases } from '@/navigation/routeTable';
 import {
   buildAuthStackScreens,
   buildGateScreens,
   buildMainStackScreens,
+  limitLinksTo,
   type Screen,
 } from '@/navigation/screenRegistry';
 import { device } from '@/platform/device';
@@ -130,6 +132,18 @@ function someOf<R extends object>(left: R, own: R, hook: object): R {
   return own;
 }
 
+const only = (routes: RouteMap, names: readonly string[]): RouteMap =>
+  Object.fromEntries(names.flatMap(name => (routes[name] ? [[name, routes[name]]] : [])));
+
+/** What opens from the page that the site shows in place of the whole app: the ways to become a member, and web pages. */
+const besideAccessPage: readonly RouteName[] = [
+  'AccessPageScreen',
+  'BlockScreen',
+  'PageScreen',
+  'ProductsScreen',
+  'ProductSingleScreen',
+];
+
 let builds = 0;
 
 /** Makes the whole tree of navigators of the site's menu and the member's state. */
@@ -199,11 +213,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
     isFeatureEnabled(Features.SOCIAL_LOGIN);
   const authRoutes = screensWithActiveCallBacks(configureRouteMap(registry, 'Auth')(buildAuthStackScreens()));
   const gates = buildGateScreens();
-  const lockRoutes = Object.fromEntries(
-    ['AppLockScreen', 'ProductSingleScreen'].flatMap(name =>
-      authRoutes[name] ? [[name, authRoutes[name]]] : [],
-    ),
-  );
+  const lockRoutes = only(authRoutes, ['AppLockScreen', 'ProductSingleScreen']);
   const AppLock = stackOf('AppLockScreen', lockRoutes, 'AppLockScreen');
   const ownAfterSignIn: RouteMap = {
     AppLockScreen: { screen: AppLock },
@@ -229,6 +239,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
     },
     AppLockScreen: { screen: AppLock },
     ...gates,
+    ...(isRestricted && screensWithActiveCallBacks(only(allRoutes, besideAccessPage))),
   };
   const initialRouteName = getInitialSwitchRoute({
     ...values,
@@ -238,6 +249,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
   const rootOptions = { ...navigationConfig(global.appHeaderTitle), transitionSpec, initialRouteName };
   const own = { routes, options: rootOptions };
   const result = { ...own, ...navigationApi.animatedSwitchNavigator(routes, rootOptions, values) };
+  limitLinksTo(isRestricted ? Object.keys(result.routes) : undefined);
   return {
     number: ++builds,
     routes: result.routes,

@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 
 import type { RouteMap } from '@/hooks/apis/navigationApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { siteRoute } from '@/navigation/navigateAction';
 import { NavigationService } from '@/navigation/service';
 import type { RouteRequest } from '@/navigation/types';
 
@@ -12,13 +13,21 @@ import { RouteStack } from './navigators';
 
 const Page = () => <Text>A page</Text>;
 const routes: RouteMap = Object.fromEntries(
-  ['Main', 'BlogScreen', 'ActivitySingleScreen', 'GroupsSingleScreen', 'GroupMembers', 'GroupRequests'].map(
-    name => [name, { screen: Page }],
-  ),
+  [
+    'Main',
+    'BlogScreen',
+    'ActivitySingleScreen',
+    'ProfileScreen',
+    'GroupsSingleScreen',
+    'GroupMembers',
+    'GroupRequests',
+  ].map(name => [name, { screen: Page }]),
 );
 
 const post = (id: number) => ({ name: 'ActivitySingleScreen', params: { id } }) as const;
 const group = (id: number) => ({ name: 'GroupsSingleScreen', params: { group: { id } } }) as const;
+let taps = 0;
+const profile = (id: number) => siteRoute('ProfileScreen', { user: { id, points: taps } }, `tap ${++taps}`);
 const tab = (name: 'GroupMembers' | 'GroupRequests') => ({ name, params: { groupId: 1 }, key: 'GroupTab-1' });
 
 function App({ service, build }: { service: NavigationService; build: number }) {
@@ -51,6 +60,8 @@ test.each<[what: string, first: RouteRequest, second: RouteRequest, depth: numbe
   ['the same post', post(1), { ...post(1), params: { id: 1, autoFocus: true } }, 2],
   ['another group', group(1), group(2), 3],
   ['a group’s next tab under the same key', tab('GroupMembers'), tab('GroupRequests'), 3],
+  ['another member’s profile', profile(1), profile(2), 3],
+  ['the profile that a first tap has opened', profile(1), profile(1), 2],
   ['a list', { name: 'BlogScreen' }, { name: 'BlogScreen', params: { item: { id: 4 } } }, 2],
 ])('over an open screen, %s', (_, first, second, depth) => {
   const service = new NavigationService();

@@ -9,7 +9,7 @@ const areActionsDisabled = ({ settings }: RootState) => {
   return rule?.can_access === false && rule.restrict_action === 'app_page';
 };
 
-/** A member who may see nothing but one page can't press his way out of it. */
+/** Who may see nothing but one page finds no screen of the app behind its lists. Links lead to pages of the site. */
 export function AccessActionsWrapper({ children }: { children: ReactNode }) {
   return useAppSelector(areActionsDisabled) ? <View style={styles.untouchable}>{children}</View> : children;
 }

@@ -10,7 +10,6 @@ import { useTheme } from '@/store/useTheme';
 import { AppList, type AppListProps } from '@/ui/lists/AppList';
 import type { ListHandle } from '@/ui/lists/listHandle';
 
-import { AccessActionsWrapper } from './AccessActionsWrapper';
 import type { DrawnBlock } from './types';
 import { type RendererOptions, useBlockRenderer } from './useBlockRenderer';
 
@@ -56,29 +55,27 @@ export function BlocksList(props: Props) {
 
   const renderItem = useCallback(
     ({ item, index }: Pick<ListRenderItemInfo<DrawnBlock>, 'item' | 'index'>) => (
-      <AccessActionsWrapper>
-        <View
-          style={[
-            overflowing.includes(item.type)
-              ? global.blockListItemVisibleContainer
-              : global.blockListItemContainer,
-            isWidget(blocks[index - 1]) && !isWidget(item) && styles.afterWidget,
-          ]}
-        >
-          {index === 0 ? drawnBy(renderBeforeBlocks, undefined, null) : null}
-          {renderBlock(
-            item,
-            index,
-            width,
-            wrapStyle,
-            norvelWrapStyle,
-            index === blocks.length - 1,
-            {},
-            false,
-            true,
-          )}
-        </View>
-      </AccessActionsWrapper>
+      <View
+        style={[
+          overflowing.includes(item.type)
+            ? global.blockListItemVisibleContainer
+            : global.blockListItemContainer,
+          isWidget(blocks[index - 1]) && !isWidget(item) && styles.afterWidget,
+        ]}
+      >
+        {index === 0 ? drawnBy(renderBeforeBlocks, undefined, null) : null}
+        {renderBlock(
+          item,
+          index,
+          width,
+          wrapStyle,
+          norvelWrapStyle,
+          index === blocks.length - 1,
+          {},
+          false,
+          true,
+        )}
+      </View>
     ),
     [global, renderBeforeBlocks, renderBlock, width, wrapStyle, norvelWrapStyle, blocks],
   );

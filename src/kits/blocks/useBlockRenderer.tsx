@@ -16,6 +16,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import { AccessActionsWrapper } from './AccessActionsWrapper';
 import { componentOf } from './blockTable';
 import { ColumnsBlock } from './ColumnsBlock';
 import { letterColor, readableBlock, type Surroundings, surroundingsIn } from './readableBlock';
@@ -23,6 +24,9 @@ import type { BlockComponentProps, DrawnBlock, RenderBlock } from './types';
 
 /** Without the community plugin there is nobody to show. */
 const communityTypes = ['fxapp/topics', 'fxapp/members', 'fxapp/forums', 'fxapp/groups', 'fxapp/activity'];
+
+/** Other blocks open screens of the app by themselves. */
+const leadsByLinks = (type: string) => type.startsWith('core/') || type === 'fxapp/qlinks';
 
 const usualWrap = { marginVertical: 15 };
 const topMargin = 20; // above the first block
@@ -180,7 +184,8 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
           const changed = (orNothing(blockProps[type])(props) as BlockComponentProps | undefined) ?? props;
           return <Component {...changed} renderBlock={renderBlock} isParentQuote={isParentQuote} />;
         };
-        return drawnBy(custom, props, own());
+        const drawn = drawnBy(custom, props, own());
+        return leadsByLinks(type) ? drawn : <AccessActionsWrapper>{drawn}</AccessActionsWrapper>;
       };
     return renderIn({});
   }, [common, isNavActive, isPage]);

@@ -27,6 +27,7 @@ interface RouteParams {
   user?: Partial<MemberRecord>;
   isOwnAccount?: boolean;
   filters?: readonly { id: string; title: string }[]; // tabs of a profile
+  tab?: string; // one of them, which a link names
   groupId?: number;
 }
 

@@ -178,6 +178,12 @@ test('profiles open on the tab that the link names', async () => {
     member,
   ]);
   expect(await tabOf({ action: 'open_member_points' }, false)).toEqual(['badgeos_points', member]);
+  const mentions = { action: 'open_member_activity', tab: 'mentions', _embedded: { member: [member] } };
+  expect((await press(mentions)).profiles[0]).toEqual([
+    'activities',
+    member,
+    expect.objectContaining({ tab: 'mentions' }),
+  ]);
   const own = { action: 'open_profile', namespace: 'core', item_id: 'view' };
   expect(await tabOf(own)).toEqual(['xprofile', member]);
   expect(await tabOf({ ...own, _embedded: undefined, user_id: 8 })).toEqual(['xprofile', { id: 8 }]);

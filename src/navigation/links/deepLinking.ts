@@ -6,7 +6,7 @@ import type { DeepLinkRecord } from '@/records/common';
 import { Features } from '@/store/site/features';
 
 import type { ProfileOpener } from '../profileAction';
-import { isLeftOut } from '../screenRegistry';
+import { isReachable } from '../screenRegistry';
 import {
   isNavigationService,
   type NavigationTarget,
@@ -20,11 +20,11 @@ import { memberLinks } from './memberLinks';
 import { navigationAdapter } from './navigationAdapter';
 import { openLinkUrl } from './openLinkUrl';
 
-/** What leads to a screen that this build hasn't got opens as a page of the site. */
+/** What leads to a screen that isn't there opens as a page of the site. */
 const isMissing = (destination: Destination): boolean =>
   destination.kind === 'profile'
-    ? isLeftOut(destination.tab ? `Profile${capitalizeString(destination.tab)}` : 'ProfileScreen')
-    : destination.kind === 'routes' && destination.routes.some(({ name }) => isLeftOut(name));
+    ? !isReachable(destination.tab ? `Profile${capitalizeString(destination.tab)}` : 'ProfileScreen')
+    : destination.kind === 'routes' && destination.routes.some(({ name }) => !isReachable(name));
 
 const finders = { ...contentLinks, ...memberLinks, ...courseLinks };
 

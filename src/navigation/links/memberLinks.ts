@@ -97,7 +97,7 @@ export const memberLinks: Record<string, Finder> = {
   open_member_profile: mainProfile,
   open_member_front: mainProfile,
   open_profile: ownProfile,
-  open_member_activity: profileTab('activities', () => ({})),
+  open_member_activity: profileTab('activities', ({ tab }) => ({ tab })),
   open_member_friends: profileTab('friends', ({ tab }) => ({
     tab: tab === 'my-friends' ? 'friends' : tab,
     isOwnAccount: true,

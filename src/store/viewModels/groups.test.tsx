@@ -2,6 +2,7 @@ import { render } from '@testing-library/react';
 
 import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
+import { initI18n, t as inApp } from '@/config/languages/i18n';
 import { platformTest } from '@/platform/testing/observe';
 import type { GroupInviteRecord, GroupRecord } from '@/records/groups';
 
@@ -18,14 +19,11 @@ const texts: Record<string, string> = {
   'group:youarean': 'You are an',
   'groups:pubicGroup': 'Public',
   'groups:hiddenGroup': 'Hidden',
-  'group:membersCount': 'member',
-  'group:membersCount_plural': 'members',
   'group:invitedBy': 'Invited by',
   'common:on': 'On',
   'common:at': 'At',
 };
-const t = ((key: string, values?: { count: number }) =>
-  [values?.count, texts[key] ?? key].filter(part => part !== undefined).join(' ')) as Translate;
+const t = ((key: string) => texts[key] ?? key) as Translate;
 
 const group: Partial<GroupRecord> = { id: 3, creator_id: 5, is_admin: true, plural_role: 'Organizer' };
 const joining = (name: string, selected = true) => ({
@@ -78,12 +76,15 @@ test.each([
   expect(groupStatusTranslation(t, { status, type }, showType, showPrivacy)).toBe(expected),
 );
 
-test('number of members', () =>
-  expect([0, '1', '12'].map(membersCount => groupMembersCountTranslation(t, { membersCount }))).toEqual([
-    '0 members',
-    '1 member',
-    '12 members',
-  ]));
+test('number of members, as the language counts', async () => {
+  const members = {
+    'group.membersCount': '{{count}} membre',
+    'group.membersCount_plural': '{{count}} membres',
+  };
+  await initI18n('fr', false, { fr: members });
+  const counted = [0, '1', '12'].map(membersCount => groupMembersCountTranslation(inApp, { membersCount }));
+  expect(counted).toEqual(['0 membre', '1 membre', '12 membres']);
+});
 
 const global = { itemMeta: { fontSize: 13 }, textMetaSemiBold: {} } as Parameters<
   typeof groupInviteDescription
@@ -98,4 +99,10 @@ test.each<[what: string, invite: Partial<GroupInviteRecord>, expected: string]>(
 ])('invite with %s', (_what, invite, expected) => {
   const model = groupInviteToViewModel({ config: { language: 'en' } })(invite);
   expect(render(groupInviteDescription(model, t, global)).container.textContent).toBe(expected);
+});
+
+test('an invitation reads as it was written', () => {
+  const message = { raw: 'Come &amp; join', rendered: '' };
+  const { inviteMessage } = groupInviteToViewModel({ config: { language: 'en' } })({ message });
+  expect(inviteMessage).toBe('Come & join');
 });

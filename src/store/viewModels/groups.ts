@@ -1,7 +1,14 @@
 import { formatDate } from '@/common/dates';
 import { messageToShow } from '@/common/errors';
 import { fromPhp, getOrDefault, type Id } from '@/common/records';
-import { indefiniteArticle, shortContent, type TextKey, titleTrim, type Translate } from '@/common/text';
+import {
+  decodeHtmlEntities,
+  indefiniteArticle,
+  shortContent,
+  type TextKey,
+  titleTrim,
+  type Translate,
+} from '@/common/text';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
 import type { GroupInviteRecord, GroupRecord } from '@/records/groups';
@@ -103,7 +110,7 @@ export const groupInviteToViewModel =
     const date = (pattern: string) =>
       invite.date_modified ? formatDate(config.language, false, pattern)(invite.date_modified) : '';
     return {
-      inviteMessage: invite.message?.raw ?? '',
+      inviteMessage: decodeHtmlEntities(invite.message?.raw),
       inviteDate: date('ll'),
       inviteTime: date('LT'),
       inviterName: titleTrim(invite._embedded?.inviter?.[0]?.name),
@@ -130,6 +137,5 @@ export function groupStatusTranslation(
 }
 
 export function groupMembersCountTranslation(t: Translate, group: { membersCount: number | string }): string {
-  const count = Number(group.membersCount) || 0;
-  return t(count === 1 ? 'group:membersCount' : 'group:membersCount_plural', { count });
+  return t('group:membersCount', { count: Number(group.membersCount) || 0 });
 }

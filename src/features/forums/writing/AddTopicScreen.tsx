@@ -5,7 +5,7 @@ import { shallowEqual } from 'react-redux';
 
 import { errorToAction } from '@/common/errors';
 import { changedFields } from '@/common/records';
-import { fixNBSP, titleTrim } from '@/common/text';
+import { decodeHtmlEntities, fixNBSP, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
@@ -62,7 +62,7 @@ type Form = Required<
 > &
   Pick<WrittenTopic, 'topicStatus'>;
 
-const titleOf = ({ title }: TopicRecord) => title.raw ?? title.rendered;
+const titleOf = ({ title }: TopicRecord) => decodeHtmlEntities(title.raw ?? title.rendered);
 
 function formOf({ action = 'newTopics', forum, topic }: Params): Form {
   if (action !== 'edit' || !topic)

@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
   texts: { gap: 3 },
   control: { alignSelf: 'flex-start', height: 'auto', minHeight: 44, minWidth: 0, justifyContent: 'center' },
   role: { height: 'auto', minHeight: 32, borderRadius: 16, gap: 6 },
-  wayArea: { paddingHorizontal: 0, backgroundColor: 'transparent' },
+  wayArea: { paddingHorizontal: 0, paddingVertical: 0, backgroundColor: 'transparent' },
   ways: { flexWrap: 'wrap', columnGap: 8 },
   way: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 16, overflow: 'hidden' },
 });

@@ -25,7 +25,7 @@ export function factsOf(group: GroupViewModel, elements: readonly string[]): Gro
     ...(elements.includes('group-privacy') ? [{ icon, title: t(title), description: t(description) }] : []),
     {
       icon: 'users',
-      title: t(count > 10 ? 'groups:membersCount_plural' : 'groups:membersCount', { count }),
+      title: t('groups:membersCount', { count }),
       description: t(count > 1 ? 'groups:totalMemberDescriptionPlural' : 'groups:totalMemberDescription'),
     },
     ...(elements.includes('group-activity') && time
