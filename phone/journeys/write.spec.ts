@@ -591,9 +591,9 @@ test('over a restart attachments come back, and go out, but for those that the p
     const later = await start();
     await site.control.wait({ match });
     await later.member.read('Regatta weekend');
-    await later.member.open('MessagesCreatePostScreen', conversation);
-    await later.member.until('the photo', () => countTiles(later) === 1);
-    await later.member.press('Send');
+    await later.member.press('Messages');
+    await later.member.press('Not delivered');
+    await later.member.press('Try again');
     const messages = await site.control.wait({ match, count: 2 });
     expect(messages.at(-1)?.body).toMatchObject({ bp_media_ids: [expect.any(Number)] });
 

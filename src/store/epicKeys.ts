@@ -313,6 +313,7 @@ export const epicKeys = {
     'loadStagedLiveMessageAfterAjax',
     'triggerLiveMessageAjaxFailed',
     'unsubscribeThreadChannels',
+    'unsubscribeFarThreads',
     'unsubscribeThreadChannel',
     'subscribePusherConnectionEvents',
     'loadMessagesToList',
@@ -321,6 +322,7 @@ export const epicKeys = {
     'actionThread',
     'newMessage',
     'dropArrivedReplies',
+    'bringBackReplies',
     'loadThreadRecipients',
     'unsubscribePusher',
     // notification subscriptions

@@ -1,3 +1,4 @@
+import { onSessionEnd } from '@/api/session';
 import { lettersOf } from '@/common/sameLetters';
 import { readKept, StorageManager } from '@/config/storage';
 
@@ -5,7 +6,7 @@ import { filesIn, longestError, printOf, type Sent, withoutFiles } from './match
 
 const openKey = 'sending';
 const arrivalsKey = 'sent,';
-export const longest = 24 * 60 * 60 * 1000; // ms; later nobody takes a text for a second try
+export const longest = 7 * 24 * 60 * 60 * 1000; // ms; later nobody takes a text for a second try
 
 type Open = Readonly<Record<string, number>>; // when each was first sent, by its print
 const readOpen = () => readKept<Open>(StorageManager.storage, openKey, {});
@@ -63,10 +64,15 @@ export function entryOf(sent: Sent) {
         sentWithFiles.add(bare);
       }
       underWay.set(print, (underWay.get(print) ?? 0) + 1);
-      return (isKnown: boolean) => {
+      const leave = () => {
         const others = (underWay.get(print) ?? 0) - 1;
         if (others > 0) underWay.set(print, others);
         else underWay.delete(print);
+      };
+      const forget = onSessionEnd(leave); // from then on no answer comes
+      return (isKnown: boolean) => {
+        forget();
+        leave();
         if (isKnown) settle();
       };
     },

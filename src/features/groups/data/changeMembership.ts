@@ -1,6 +1,7 @@
 import type { AxiosApi } from '@/api/AxiosApi';
 import type { Cancelable } from '@/api/cancelable';
-import { getErrorCode, isOutOfSight, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { orDone } from '@/api/orGone';
+import { isOutOfSight } from '@/common/errors';
 import type { Id } from '@/common/records';
 import type { JoinAction } from '@/kits/groups/groupActions';
 import type { GroupMembershipRecord } from '@/records/groups';
@@ -20,14 +21,10 @@ export function changeMembership(
     : api.leaveGroup(token, groupId, memberId);
   const askForGroup = () =>
     api.fetchGroup(token, { _embed: true }, groupId, config.app_id ?? '', config.app_version ?? '').promise;
-  return change.catch(async (refusal: unknown) => {
-    if (getErrorCode(refusal) === NO_INTERNET_ERROR_CODE) throw refusal;
-    try {
-      const group = await askForGroup();
-      if (Boolean(group.is_member) === isJoining) return { _embedded: { group: [group] } };
-    } catch (error) {
-      if (!isJoining && isOutOfSight(error)) return {}; // a hidden one
-    }
-    throw refusal;
-  });
+  return orDone(change, () =>
+    askForGroup().then(
+      group => (Boolean(group.is_member) === isJoining ? { _embedded: { group: [group] } } : undefined),
+      (error: unknown) => (!isJoining && isOutOfSight(error) ? {} : undefined), // a hidden one
+    ),
+  );
 }

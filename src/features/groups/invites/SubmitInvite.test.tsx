@@ -9,9 +9,10 @@ import { Provider } from 'react-redux';
 import type { Store } from 'redux';
 
 import { initI18n } from '@/config/languages/i18n';
-import { PlatformRoot } from '@/platform/dialogs';
+import { dialogs, PlatformRoot } from '@/platform/dialogs';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { createMemberStore } from '@/testing/memberStore';
+import { StoreToasts } from '@/ui/toasts/StoreToasts';
 
 import { register } from '../register';
 import { groupSelectUser } from './inviteActions';
@@ -42,6 +43,7 @@ test('invitations that couldn’t be sent are still there, and can be sent again
             />
           </Stack.Navigator>
         </NavigationContainer>
+        <StoreToasts />
       </Provider>
     </PlatformRoot>,
   );
@@ -49,9 +51,14 @@ test('invitations that couldn’t be sent are still there, and can be sent again
   await press();
   await waitFor(() => expect(sent().error).not.toBeNull());
   expect(screen.getByText('Nia')).toBeTruthy();
-  await site.control.fault({ match: { path }, times: 1, answer: { cut: 'before' } });
+  const told = jest.spyOn(dialogs, 'toast');
+  await site.control.fault({ match: { path }, times: 1, answer: { cut: 'before' }, done: true });
   await press();
   expect(await screen.findByText('No connection to the site. Please try again later.')).toBeTruthy();
+  // Sites refuse a second invitation: the first has arrived.
+  const refusal = { status: 500, code: 'bp_rest_group_invite_cannot_create_item' };
+  await site.control.fault({ match: { path }, times: 1, answer: refusal });
   await press();
   await waitFor(() => expect(sent().success).toBe(true));
+  expect(told.mock.calls.filter(([text]) => text.startsWith('No connection'))).toHaveLength(1);
 });

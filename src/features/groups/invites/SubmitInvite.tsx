@@ -2,7 +2,6 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { messageToShow, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
@@ -20,7 +19,6 @@ import { FormScrollView } from '@/ui/FormScrollView';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Field } from '@/ui/inputs/Field';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
-import { tell } from '@/ui/toasts/tell';
 
 import { openGroupAndResetStack } from '../manage/wizard';
 import { getPickedMembers } from './groupInvites';
@@ -55,7 +53,7 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId))) ?? params.group;
   const members = useAppSelector(state => getPickedMembers(state, groupId));
   const shared = sharedNames(members.values());
-  const { loading: isSending, success: isSent, error } = useAppSelector(state => state.groupInvites.create);
+  const { loading: isSending, success: isSent } = useAppSelector(state => state.groupInvites.create);
   const unsent = useUnsentWords(String(groupId));
   const [message, setMessage] = useState(() => unsent.read() ?? '');
   const isGivenUp = useRef(false);
@@ -84,11 +82,8 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
     return () => clearTimeout(timer);
   }, [isSent]);
   useEffect(() => {
-    if (isSending || isSent) return;
-    // The app's own messages leave out what failed for want of a connection.
-    if (hasAsked.current && error === NO_INTERNET_ERROR_CODE) tell(messageToShow(error, t), 'error');
-    hasAsked.current = false; // It has failed: the member may try again.
-  }, [isSending, isSent, error]);
+    if (!isSending && !isSent) hasAsked.current = false; // It has failed: the member may try again.
+  }, [isSending, isSent]);
 
   const send = () => {
     if (isSending || hasAsked.current) return;

@@ -1,7 +1,9 @@
 import { concat, filter, map, of } from 'rxjs';
 
+import type { AxiosApi } from '@/api/AxiosApi';
+import { orDone } from '@/api/orGone';
 import { errorToAction, isGoneError } from '@/common/errors';
-import { getCountFromHeaders, isSameId } from '@/common/records';
+import { getCountFromHeaders, type Id, isSameId } from '@/common/records';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
@@ -64,11 +66,20 @@ export const loadGroupInvites: Epic = (actions, store, { getApi }) =>
     }),
   );
 
+/** The invitations that wait for these members, if there is one for each. */
+async function findInvites(api: AxiosApi, groupId: Id, memberIds: readonly Id[]) {
+  const { data } = await api.fetchGroupInvitesFull({ group_id: groupId, per_page: 100 }).promise;
+  const sent = memberIds.map(id => data.filter(({ user_id: invited }) => isSameId(id, invited)));
+  return sent.every(({ length }) => length > 0) ? sent.flat() : undefined;
+}
+
 export const groupInviteCreate = createEpic({
   trigger: on('GROUP_INVITE_CREATE_REQUESTED'),
   loadingActionBuilder: ({ groupId }) => groupInviteCreateLoading(groupId),
   requestPromiseBuilder: ({ groupId, message, memberIds }, _state, api) =>
-    api.groupInviteCreate({ group_id: groupId, message, user_id: memberIds }),
+    orDone(api.groupInviteCreate({ group_id: groupId, message, user_id: memberIds }), () =>
+      findInvites(api, groupId, memberIds),
+    ),
   successActionBuilder: ({ groupId }, invites) => groupInviteCreateSuccess(invites, groupId),
   errorActionBuilder: (error, _state, { groupId }) =>
     errorToAction(error, message => groupInviteCreateFailure(message, groupId)),

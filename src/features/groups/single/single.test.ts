@@ -42,7 +42,16 @@ test('members come page by page, organisers first, until one is sent away', asyn
   await ask(groupPromote(harbour, maya, 'promote_mod'), 'PROMOTING_SUCCESS');
   await load(true);
   expect(members().find(({ id }) => id === maya)?.role).toBe('Moderator');
+  await ask(groupPromote(harbour, maya, 'demote_member'), 'PROMOTING_SUCCESS');
+  const changes = await site.control.log({
+    match: { method: 'POST', path: 'fenwix/v1/groups/:id/members/:id' },
+  });
+  expect(changes.map(({ body }) => body)).toEqual([
+    { action: 'promote', role: 'mod' },
+    { action: 'demote', role: 'member' },
+  ]);
   await ask(groupPromote(harbour, maya, 'remove'), 'PROMOTING_SUCCESS');
+  await ask(groupPromote(harbour, maya, 'remove'), 'PROMOTING_SUCCESS'); // the first answer may have got lost
   expect(members().some(({ id }) => id === maya)).toBe(false);
   expect(getGroupsMap(store.getState()).get(String(harbour))?.members_count).toBe('15');
 

@@ -30,7 +30,6 @@ interface Props {
   isLocked: boolean;
   textHeight: SharedValue<number>;
   onSend(attached: Attached): void;
-  onArrived(): void; // what had come back into it
 }
 
 /** Where a message is written: a text that grows, with attachments and the way to send it. */
@@ -38,7 +37,7 @@ export function MessageBar(props: Props) {
   const { composer, isAddressed, isSending, isLocked, onSend } = props;
   const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
   const { global, colors } = useTheme();
-  const draft = useDraft(props.conversation, props.onArrived);
+  const draft = useDraft(props.conversation);
   const holdsText = useRichTextIsActive();
   const textHeight = useRichTextHeight();
   const isStoring = useAppSelector(state => state.thread.creatingMessage.loading);

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Id } from '@/common/records';
@@ -83,7 +83,6 @@ function Conversation(props: Props) {
     audience,
     onSent,
   });
-  const [arrivedCount, setArrivedCount] = useState(0);
   useKeptDraft(props.conversation, isSending, { editor, thread });
   const restriction = isReply && restrictionOf(thread.can_send_message);
   const isClosed = restriction ? restriction.type !== restrictionsTypes.archivedConversation : false;
@@ -107,7 +106,7 @@ function Conversation(props: Props) {
       waitsWhenLeft={() => !hasRepliedLeaving()}
       isOnItsWay={isSending}
       group_id={audience?.group.id}
-      createSuccess={sentCount + arrivedCount}
+      createSuccess={sentCount}
       keyboardOptionsBarStyle={!isBarShown && styles.noBar}
       renderPage={composer => (
         <Page
@@ -140,7 +139,6 @@ function Conversation(props: Props) {
             isLocked={rest.isLocked}
             textHeight={textHeight}
             onSend={attached => void send(attached)}
-            onArrived={() => setArrivedCount(count => count + 1)}
           />
         ) : null;
       }}

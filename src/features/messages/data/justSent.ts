@@ -1,6 +1,7 @@
 import type { getApi } from '@/api/getApi';
 import { getUTCDateTime } from '@/common/dates';
 import { isOutOfSight } from '@/common/errors';
+import type { Id } from '@/common/records';
 import type { ThreadRecord } from '@/records/messages';
 import { createJustSent } from '@/store/justSent';
 import type { RootState } from '@/store/state';
@@ -43,7 +44,7 @@ type Api = ReturnType<typeof getApi>;
 const day = 24 * 60 * 60 * 1000;
 
 /** The newest page of a conversation under an address that no cache knows. */
-const askAnew = (api: Api, threadId: number) =>
+export const askAnew = (api: Api, threadId: Id) =>
   api.fetchThread(threadId, { before: getUTCDateTime(new Date(Date.now() + day)).replace('T', ' ') });
 
 /** What a list lacks may have been archived or deleted elsewhere: the site is asked for the conversation itself. */

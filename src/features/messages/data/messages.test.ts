@@ -79,6 +79,12 @@ test('what is done to a conversation is kept by the site', async () => {
   expect(member.state().messages.archiveCount).toBe(4);
   await act(withKurt, 'delete_messages');
   expect(member.known(withKurt)).toMatchObject({ deletedMyMessages: true, messages_count: 2 });
+  // Sites refuse a second try after a lost answer: they show the conversation to nobody any more.
+  const match = { method: 'DELETE', path: 'fenwix/v1/messages/:id' };
+  await member.site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await member.ask(deleteThreadRequested(withBen), 'DELETE_THREAD_FAIL');
+  const refusal = { status: 403, code: 'bp_rest_authorization_required' };
+  await member.site.control.fault({ match, times: 1, answer: refusal });
   await member.ask(deleteThreadRequested(withBen), 'DELETE_THREAD_SUCCESS');
 
   const again = await createMemberStore(member.site.url, 'maya');

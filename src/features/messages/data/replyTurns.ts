@@ -5,6 +5,8 @@ const patience = 10_000; // ms that a reply without an answer holds up the next 
 
 const underWay = new Map<string, Promise<void>>(); // the last reply of each conversation
 
+export const isUnderWay = (conversation: string) => underWay.has(conversation);
+
 const orTired = (reply: Promise<void>) =>
   new Promise<void>(resolve => {
     const timer = setTimeout(resolve, patience);

@@ -13,9 +13,9 @@ import {
   withLatestFrom,
 } from 'rxjs';
 
-import { orGone } from '@/api/orGone';
+import { orDone } from '@/api/orGone';
 import { getUTCDateTime, utcTime } from '@/common/dates';
-import { errorToAction, isRefusal } from '@/common/errors';
+import { errorToAction, isOutOfSight, isRefusal } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { attachedTo } from '@/kits/composer/frame/attachments';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
@@ -55,14 +55,14 @@ import type { RootState } from '@/store/state';
 import { tell } from '@/ui/toasts/tell';
 
 import { isAmong } from '../composer/audience';
-import { noteReply } from '../composer/drafts';
 import { sendFailure, sendLiveMessage } from '../live/threads/sending';
-import { noteSent, withJustSent, forgetDeleted } from './justSent';
+import { askAnew, noteSent, withJustSent, forgetDeleted } from './justSent';
 import { liveMeanwhile } from './liveMeanwhile';
 import { missedOf } from './liveMerge';
 import { messageBodyOf, sentOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
+import { noteReply } from './replyNotes';
 import { inTurn } from './replyTurns';
 import { isThreadShown, leaveThread } from './shownThread';
 import type { CurrentMessages } from './threadSlice';
@@ -176,12 +176,15 @@ export const deleteThread: Epic = (actions, store, dependencies) =>
     filter(on('DELETE_THREAD_REQUESTED')),
     mergeMap(({ id }) => {
       const state = store.getState();
-      const request = orGone<Thread>(
-        dependencies
-          .getApi(state.config)
-          .deleteThread(id)
-          .then(({ previous }) => previous),
-        state.messagesCache.byId.get(String(id)),
+      const api = dependencies.getApi(state.config);
+      const known = getMessageById(state)(String(id));
+      const request = orDone<Thread>(
+        api.deleteThread(id).then(({ previous }) => previous),
+        () =>
+          askAnew(api, id).promise.then(
+            () => undefined,
+            (error: unknown) => (isOutOfSight(error) ? known : undefined),
+          ),
       );
       const answer = asObservable(request).pipe(
         map(thread => {
@@ -332,7 +335,7 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
         isTold = true;
       };
       const isReply = params.id !== undefined && !params.group_id;
-      if (isReply) noteReply(state, params.id ?? '', hash, params);
+      if (isReply) noteReply(state, hash, params);
       const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id, isAgain });
       const api = getApi(state.config);
       const send = () => sendMessage(api, state, params, body, isAgain, tellOthers);
@@ -340,7 +343,7 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
       const answer = asObservable(request).pipe(
         map(thread => {
           tellOthers(); // the first try may have arrived
-          if (isReply) noteReply(getState(), params.id ?? '', hash);
+          if (isReply) noteReply(getState(), hash);
           if (thread) noteSent(thread);
           return newMessageSuccess(thread, isNewMessage, isLive, hash);
         }),

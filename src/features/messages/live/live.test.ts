@@ -143,6 +143,28 @@ test('a conversation from far below comes up with a new message', async () => {
   await waitFor(() => expect(inbox()[0]).toBe(below));
 });
 
+test('a new connection follows the first conversations alone, however far the member has read', async () => {
+  const { ask, state, site } = await signIn();
+  await ask(messagesRequested('all'), 'MESSAGES_FETCH_SUCCESS');
+  const ids = getIds(state(), 'all').toArray();
+  const match = { path: 'fenwix/v1/pusher/auth' };
+  const followed = async (after?: number) =>
+    (await site.control.log({ match, after })).map(({ body }) =>
+      Number(
+        String((body as { channel_name: string }).channel_name)
+          .split('-')
+          .at(-1),
+      ),
+    );
+  await waitFor(async () => expect(await followed()).toEqual(expect.arrayContaining(ids)));
+  const before = (await site.control.log()).at(-1)?.n;
+  await site.control.drop();
+  const renewed = () => expect(getIds(state(), 'all').size).toBe(20); // asked for after the channels
+  await waitFor(renewed, { timeout: 5000 });
+  expect(await followed(before)).toEqual(expect.arrayContaining(ids.slice(0, 20)));
+  expect(await followed(before)).not.toContain(ids.at(-1));
+});
+
 test('a long message arrives in pieces; what makes no sense, or speaks for others, is left out', async () => {
   const { store, state, say } = await signIn();
   const live = () => [...(getLiveMessagesByThreadId(state(), withBen)?.values() ?? [])];

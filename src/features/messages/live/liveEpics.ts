@@ -12,6 +12,7 @@ export {
   handleChannelSubscriptionFailure,
   setMessagesThreadListeners,
   subscribeToThreadChannel,
+  unsubscribeFarThreads,
   unsubscribeThreadChannel,
   unsubscribeThreadChannels,
 } from './threads/threadChannels';

@@ -21,11 +21,15 @@ export function register() {
       loadStagedLiveMessageAfterAjax: 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE',
       unsubscribeThreadChannel: threadNews,
       unsubscribeThreadChannels: 'APP_INITIALISATION_FINISHED',
+      unsubscribeFarThreads: 'PUSHER_SETTINGS_SUCCESS',
       subscribePusherConnectionEvents: 'TRY_RECONNECT_PUSHER',
       unsubscribePusher: 'PUSHER_SETTINGS_SUCCESS',
     }),
   );
   registerEpics(
-    lazyEpics(() => import('../data/arrivedReplies'), { dropArrivedReplies: 'LIVE_MESSAGE_AJAX_FAILED' }),
+    lazyEpics(() => import('../data/unsentReplies'), {
+      dropArrivedReplies: 'LIVE_MESSAGE_AJAX_FAILED',
+      bringBackReplies: ['APP_INITIALISATION_FINISHED', 'MESSAGES_FETCH_REQUESTED', 'THREAD_REQUESTED'],
+    }),
   );
 }

@@ -8,8 +8,8 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import { noteReply } from '../composer/drafts';
 import { threadLiveMessageRemoveAjaxFailed } from '../data/liveActions';
+import { noteReply } from '../data/replyNotes';
 
 interface Props {
   item: ThreadMessage;
@@ -43,7 +43,7 @@ export function SendingState({ item, threadId }: Props) {
         : null}
       <View style={global.dotSep} />
       {action(t('messages:cancel'), () => {
-        noteReply(getState(), threadId, id);
+        noteReply(getState(), id);
         dispatch(threadLiveMessageRemoveAjaxFailed(threadId, String(id)));
       })}
     </View>

@@ -2,6 +2,7 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
+import { endSession } from '@/api/session';
 import {
   messagesRequested,
   messagesSetThread,
@@ -117,6 +118,25 @@ test('a reply whose answer was lost gives way to the stored one, and never to th
   await inbox();
   await lose('Nay', false);
   expect(waiting()).toBe(2);
+});
+
+test.each([
+  ['waits in its conversation again', false],
+  ['has arrived', true],
+])('a reply that went out as the app ended %s', async (_outcome, done) => {
+  const site = await startSite();
+  const before = await createMemberStore(site.url, 'maya');
+  const match = { method: 'POST', path: 'fenwix/v1/messages' };
+  await site.control.fault({ match, times: 1, delay: 200, answer: { cut: 'before' }, done });
+  const params = { id: withBen, message: '<p>Aye</p>' };
+  before.store.dispatch(newMessageRequest(params));
+  await site.control.wait({ match });
+  endSession();
+
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  const waiting = () => [...(getLiveMessagesByThreadId(store.getState(), withBen)?.values() ?? [])];
+  await ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
+  expect(waiting()).toMatchObject(done ? [] : [{ content: params.message, ajaxFailed: true, params }]);
 });
 
 test('quick replies reach the site in the order in which they were written', async () => {

@@ -8,7 +8,6 @@ import { useEffectEvent } from '@/platform/useEffectEvent';
 import { onArrival } from '@/store/sending/arrivals';
 import { noteMaybeInUse } from '@/store/sending/filesInUse';
 import { filesIn } from '@/store/sending/matching';
-import type { RootState } from '@/store/state';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
 import type { PickedDocument, SelectedGif } from '../types';
@@ -44,19 +43,6 @@ onArrival((_text, files) => {
   arrived = files;
   useUnsent.forgetWhere(isSent);
 });
-
-/** Puts what has left a composer, and hasn't arrived, where the next one finds it. */
-export function giveBack(state: RootState, place: string, lost: LeftAttachments) {
-  const unsent = useUnsent.get(state, place);
-  const left = unsent.read();
-  unsent.keep({
-    ...lost,
-    ...left,
-    fxMedia: [...lost.fxMedia, ...(left?.fxMedia ?? [])],
-    fxVideos: [...lost.fxVideos, ...(left?.fxVideos ?? [])],
-    fxFiles: [...lost.fxFiles, ...(left?.fxFiles ?? [])],
-  });
-}
 
 /** Stills that the phone has made are too large to be kept: the site has its own. */
 export const withoutStill = <T extends Attachments['fxVideos'][number]>(video: T): T => ({

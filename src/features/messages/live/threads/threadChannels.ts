@@ -8,7 +8,7 @@ import {
   map,
   merge,
   mergeMap,
-  type Observable,
+  Observable,
   of,
   switchMap,
   takeUntil,
@@ -54,14 +54,23 @@ const isSubscribed = (state: RootState) => (id: number) =>
 
 const openThread = ({ thread }: RootState) => (thread.currentId === null ? [] : [Number(thread.currentId)]);
 
-/** The conversations that an action brings to the member's notice: those of a page, or all known ones. */
-function threadIdsOf(action: AnyAction, state: RootState): number[] {
-  const known = () => [...getIds(state, 'all'), ...getIds(state, 'archive'), ...openThread(state)];
-  const listed = isAction(action, 'MESSAGES_FETCH_SUCCESS')
-    ? action.response.result
-    : known().filter(id => !isThreadGone(state, id)); // lists kept from the last time may hold some
-  return removeDuplicates([...listed, ...getCurrentUserGroupThreadIds(state)]);
-}
+const first = 20; // of each list
+
+/**
+ * What a new connection begins with: each conversation costs a request. Others follow when they are loaded again. Lists kept
+ * from the last time may hold some that are gone.
+ */
+const firstThreads = (state: RootState) =>
+  [...getIds(state, 'all').take(first), ...getIds(state, 'archive').take(first), ...openThread(state)].filter(
+    id => !isThreadGone(state, id),
+  );
+
+/** The conversations that an action brings to the member's notice. */
+const threadIdsOf = (action: AnyAction, state: RootState): number[] =>
+  removeDuplicates([
+    ...(isAction(action, 'MESSAGES_FETCH_SUCCESS') ? action.response.result : firstThreads(state)),
+    ...getCurrentUserGroupThreadIds(state),
+  ]);
 
 /** New data about the member come after each change of the connection, which leaves it without channels. */
 const missingThreads = (actions: Observable<AnyAction>, { getState }: StoreAccess) =>
@@ -152,14 +161,31 @@ export const unsubscribeThreadChannel: Epic = (actions, { getState }) =>
     ignoreElements(),
   );
 
+function unsubscribeAllBut(ids: readonly number[], manager: ReturnType<typeof getPusherManager>) {
+  const kept = new Set(ids.map(getPrivateThreadChannelName));
+  for (const name of manager.channels.keys())
+    if (name.startsWith(CHANNEL_PRIVATE_MESSAGES) && !kept.has(name)) manager.unsubscribeChannel(name);
+}
+
 export const unsubscribeThreadChannels: Epic = (actions, store) =>
   actions.pipe(
     filter(getAppInitializedLiveMessageDisabledFinder(store)),
     filter(isClientMade),
-    tap(() => {
-      const manager = getPusherManager(store.getState());
-      for (const name of manager.channels.keys())
-        if (name.startsWith(CHANNEL_PRIVATE_MESSAGES)) manager.unsubscribeChannel(name);
-    }),
+    tap(() => unsubscribeAllBut([], getPusherManager(store.getState()))),
     ignoreElements(),
+  );
+
+/** After a loss of the connection the client asks anew for every channel that it has. */
+export const unsubscribeFarThreads: Epic = (actions, { getState }) =>
+  actions.pipe(
+    filter(on('PUSHER_SETTINGS_SUCCESS')),
+    filter(() => isLiveMessagingEnabled(getState())),
+    switchMap(action => {
+      const manager = getPusherManager(getState());
+      return new Observable<never>(() =>
+        manager.bindConnectionEvent('connecting', () =>
+          unsubscribeAllBut(threadIdsOf(action, getState()), manager),
+        ),
+      );
+    }),
   );
