@@ -1,5 +1,7 @@
 import type { NavigationAction, ParamListBase, Router, StackNavigationState } from '@react-navigation/native';
 
+import { isEqual } from '@/common/records';
+
 import type { RouteName } from './routes';
 
 type StackState = StackNavigationState<ParamListBase>;
@@ -42,11 +44,12 @@ function areAlike(name: string, one: object | undefined, other: object | undefin
   return [...wanted].every(([field, id]) => (known.get(field) ?? (forms.has(name) ? undefined : id)) === id);
 }
 
-/** The parameters as text, records by their ids: those are loaded anew meanwhile. */
+/** The parameters with records as their ids: those are loaded anew meanwhile. */
 const wishOf = (params: object | undefined) =>
-  JSON.stringify(params, (field, value: { id?: unknown } | null | undefined) =>
-    field === '' ? value : (value?.id ?? value),
-  );
+  Object.entries(params ?? {}).map(([name, value]: [string, { id?: unknown } | null | undefined]) => [
+    name,
+    value?.id ?? value,
+  ]);
 
 /**
  * The router of every stack. A request goes back to the open screen of its name, unless that one shows another thing: a second
@@ -72,7 +75,7 @@ export const keyedRouter = <A extends NavigationAction>(
     const isTaken = state.routes.some(route => route.key === wanted && route.name !== name);
     const key = isTaken ? `${name}-${wanted}` : wanted;
     const isTappedTwice = (route: typeof last) =>
-      route === state.routes[state.index] && wishOf(route?.params) === wishOf(params);
+      route === state.routes[state.index] && isEqual(wishOf(route?.params), wishOf(params));
     const known = open.find(route =>
       key === undefined ? areAlike(name, route.params, params) : route.key === key || isTappedTwice(route),
     );
