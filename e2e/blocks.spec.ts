@@ -71,6 +71,20 @@ test('a page inside a block is as high as its content, and keeps the links that 
   const height = async () => (await frame.boundingBox())?.height;
   await expect.poll(height).toBeLessThan(100);
 
+  await test.step('covers are as high as on a phone, however long the page; what unfolds beside them folds again', async () => {
+    const window = page.viewportSize()?.height ?? 0;
+    await body.evaluate(shown => {
+      const ground = 'background-image: linear-gradient(navy, teal)';
+      shown.innerHTML = `<style>p { height: 0; margin: 0; transition: height 0.3s } p.open { height: 300px }</style>
+        <div style="min-height: 50vh; ${ground}">Tides</div><div style="height: 100vh; ${ground}">Nets</div>
+        <main><p></p><div style="height: 1000px"></div></main>`;
+    });
+    for (const unfolded of [0, 300, 0]) {
+      await body.locator('p').evaluate((text, isOpen) => text.classList.toggle('open', isOpen), unfolded > 0);
+      await expect.poll(height).toBe(1.5 * window + 1000 + unfolded);
+    }
+  });
+
   await test.step('a theme that wants to fill the screen, and a picture that comes and goes late', async () => {
     await body.evaluate(shown => {
       shown.innerHTML = `<style>main { min-height: calc(100vh - 10px) } a { display: block; min-height: 50px }</style>

@@ -80,6 +80,8 @@ test('a member writes a post with photos, a comment and a message', async ({ sta
   );
   await member.settled();
   expect(member.texts(), 'no further page pushes it away').toContain('What a ship');
+  await member.drag('What a ship', { x: 0, y: 40 });
+  await member.until('the others before it', () => !member.texts().includes('What a ship'));
 
   await test.step('the comments close behind the member, and leave the keyboard to the next screen', async () => {
     await member.open('EditXprofile');

@@ -19,9 +19,10 @@ export interface ResizingWebViewProps extends WebViewProps {
 
 const settleTime = 250; // ms without a new height
 
-const reportHeight = watchHeight(
-  'function (height) { window.ReactNativeWebView.postMessage(JSON.stringify({ resizingWebViewHeight: height })); }',
-);
+const reportHeight = () =>
+  watchHeight(
+    'function (height) { window.ReactNativeWebView.postMessage(JSON.stringify({ resizingWebViewHeight: height })); }',
+  );
 
 /** The page's own reports: a height, 0 for one that can't be used; nothing for messages of other kinds. */
 function readHeight(message: string): number | undefined {
@@ -70,7 +71,7 @@ export function ResizingWebView(props: ResizingWebViewProps) {
       renderLoading={Waiting}
       {...view}
       startInLoadingState={startInLoadingState}
-      injectedJavaScript={`${injectedJavaScript}\n${reportHeight}\ntrue;`}
+      injectedJavaScript={`${injectedJavaScript}\n${reportHeight()}\ntrue;`}
       onMessage={hear}
       style={[{ width, height: shown }, style, webViewStyle]}
     />

@@ -118,6 +118,21 @@ test('comments come in threads; what one writes takes its place there and is cou
   expect(threads().map(({ id }) => id)).not.toContain(gone);
 });
 
+test('with further pages the others come in their order, and what one has written stays last', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const read = (refresh?: boolean) =>
+    maya.ask(blogSingleCommentsRequested(ferry, refresh), 'BLOG_SINGLE_COMMENTS_SUCCESS');
+  await read(true);
+  await maya.ask(blogComment({ content: 'What a ship', parent: 0, post: ferry }), 'BLOG_COMMENT_SUCCESS');
+  for (const count of [21, 26]) {
+    await read();
+    const shown = getBlogSingleComments(maya.store.getState()).map(({ id }) => id);
+    expect(shown).toEqual([...new Set(shown)].sort((one, other) => one - other));
+    expect(shown).toHaveLength(count);
+  }
+});
+
 test('a comment that is an answer to itself shows once', () => {
   const comment = { id: 1, post: lighthouse, content: { rendered: 'Round' } } as CachedComment;
   const byId = Map([

@@ -65,8 +65,8 @@ const scrollWait = 1000; // ms until the new comment has its place
 const listEnd = 999_999; // points
 const keyExtractor = ({ id }: CommentRecord) => String(id);
 
-/** Follows the thread: to the comment that is answered, and to what was written. */
-function useListMotion(list: RefObject<ListHandle | null>) {
+/** Follows the thread: to the comment that is answered, and to what was written, until the member reads on. */
+function useListMotion(list: RefObject<ListHandle | null>, readOn: () => void) {
   const offset = useRef(0);
   // A list scrolls only as far as it has drawn its rows: it is held at its end until the member leaves that.
   const atNewestRef = useRef(false);
@@ -88,7 +88,10 @@ function useListMotion(list: RefObject<ListHandle | null>) {
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
       const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
       const below = contentSize.height - layoutMeasurement.height - contentOffset.y;
-      if (contentOffset.y < offset.current && below > GUTTER) atNewestRef.current = false;
+      if (atNewestRef.current && contentOffset.y < offset.current && below > GUTTER) {
+        atNewestRef.current = false;
+        readOn();
+      }
       offset.current = contentOffset.y;
     },
   };
@@ -127,7 +130,10 @@ export function CommentsAndComposer(props: Props) {
   const editor = useRef<TextHandle>(null);
   const area = useRef<View>(null);
   const list = useRef<ListHandle>(null);
-  const { offset, scrollTo, atNewestRef, showNewest, onContentSizeChange, onScroll } = useListMotion(list);
+  const { offset, scrollTo, atNewestRef, showNewest, onContentSizeChange, onScroll } = useListMotion(
+    list,
+    load,
+  );
 
   const left = useLeftText(place);
   const [target, setTarget] = useState(left?.target ?? null);

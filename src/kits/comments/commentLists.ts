@@ -14,6 +14,7 @@ import type { CachedComment } from './commentActions';
 /** What was said about the post that asked last: one list for the whole app, and one for its courses. */
 export interface CommentList extends LoadedPages {
   ids: List<number>;
+  written: readonly number[]; // from here: they are the newest, and stay last until their own page brings them
   blogId: string | null; // whose comments these are: lessons and what is handed in are posts, too
   isLastPage: boolean;
   loadingState: LoadingState;
@@ -31,6 +32,7 @@ declare module '@/store/state' {
 
 export const noComments: CommentList = {
   ids: List(),
+  written: [],
   blogId: null,
   lastLoadedPage: 0,
   isLastPage: false,
@@ -56,10 +58,13 @@ export function commentList(kind: Kind, state: CommentList, action: AnyAction): 
   if (isAction(action, `${kind}_SINGLE_COMMENTS_LOADING`))
     return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading', errorMessage: null };
   if (isAction(action, `${kind}_SINGLE_COMMENTS_SUCCESS`)) {
-    const { response, refresh, lastLoadedPage, isLastPage } = action;
+    const { refresh, lastLoadedPage, isLastPage } = action;
+    const page = action.response.result;
+    const written = refresh ? [] : state.written.filter(id => state.ids.includes(id) && !page.includes(id));
     return {
       ...state,
-      ids: refresh ? List(response.result) : withLaterPage(state.ids, response.result),
+      ids: refresh ? List(page) : withLaterPage(state.ids, [...page, ...written]),
+      written,
       blogId: String(action.blogId),
       lastLoadedPage,
       thinned: undefined,
@@ -73,7 +78,7 @@ export function commentList(kind: Kind, state: CommentList, action: AnyAction): 
     const { id, parent, post } = action.comment;
     return parent || String(post) !== state.blogId
       ? state
-      : { ...state, ids: withLaterPage(state.ids, [id]) };
+      : { ...state, ids: withLaterPage(state.ids, [id]), written: [...state.written, id] };
   }
   if (isAction(action, `${kind}_COMMENT_DELETE_SUCCESS`)) return withoutRow(state, action.comment.id);
   return state;

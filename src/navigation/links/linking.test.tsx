@@ -185,3 +185,12 @@ test('a link that the site is slow to explain leaves with the back key, and does
   await new Promise(resolve => setTimeout(resolve, 1700)); // the answer, and what waits for navigators
   expect(opened).toEqual([]);
 });
+
+test('a link from outside says when the site can’t be asked about it', async () => {
+  await site.control.fault({ match: request, times: 1, answer: { status: 503, message: 'Later' } });
+  renderHook(() => useOutsideLinks(service), { wrapper: inApp });
+  act(() => platformTest.raise('url', `${site.url}/groups/?cut`));
+  const told = () => platformTest.calls('dialogs', 'toast').map(({ args }) => args[0]);
+  await waitFor(() => expect(told()).toEqual(['We can’t reach the site at the moment.']));
+  expect(opened).toEqual([]);
+});

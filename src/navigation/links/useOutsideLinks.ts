@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
 import { beforeSessionEnd } from '@/api/session';
+import { isRefusal } from '@/common/errors';
 import { decodePart } from '@/common/files';
 import { buildConfig } from '@/config/build/buildConfig';
 import { t } from '@/config/languages/i18n';
@@ -59,6 +60,8 @@ function isAtDoor(service: NavigationService, { auth }: RootState): boolean {
 const longestWait = 10_000; // ms; then the member goes on without the link
 const recent = 60_000; // ms in which the site may say that the session was over when the link came
 
+const tellUnreached = () => dialogs.toast(t('fxAppBuildTime:splashscreenServerError'));
+
 /** Follows the links that the system hands to the app; true while the site is asked about one. */
 export function useOutsideLinks(navigationService: NavigationService): boolean {
   const store = useAppStore();
@@ -94,17 +97,21 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     const wasLoggedIn = store.getState().auth.isLoggedIn;
     const dropsBefore = drops.current;
     setIsResolving(true);
+    let isReached = true;
     // A link that the site can't explain opens nothing.
     const [link] = await getApi(store.getState().config)
       .bulkResources([url])
-      .catch(() => []);
+      .catch((error: unknown) => {
+        isReached = isRefusal(error);
+        return [];
+      });
     if (drops.current !== dropsBefore) return undefined;
     if (!wasLoggedIn && store.getState().auth.isLoggedIn) return resolveAndOpen(url); // the answer was for a guest
     if (isAtDoor(navigationService, store.getState()) && link?.action !== resetAction) hold(url);
     else if (link) {
       dispatch(bulkRecourcesByUrlSuccess([link]));
       open(url, Map([[url, link]]));
-    }
+    } else if (!isReached) tellUnreached();
     setIsResolving(false);
     return undefined;
   };
@@ -166,7 +173,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   useEffect(() => beforeSessionEnd(() => keepForReturn()), []);
   const giveUp = useEffectEvent(() => {
     drop();
-    dialogs.toast(t('fxAppBuildTime:splashscreenServerError'));
+    tellUnreached();
   });
   useEffect(() => {
     if (!isResolving) return undefined;

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 
-import type { Id } from '@/common/records';
+import { type Id, isSameId } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { holdsText } from '@/kits/composer/editor/html';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
@@ -107,8 +107,10 @@ function areCommentsAwaited(record: ActivityWithComments, item: ActivityViewMode
 
 /** A deleted post takes its screen along. */
 function useDeletion({ navigation, route: { key } }: Props, id: number) {
-  const isDeleting = useAppSelector(state => state.activities.deleteState.loading.has(id));
-  useEndOf(isDeleting, () => requestAnimationFrame(() => leaveScreen(navigation, key)));
+  const { loading, lastDeleted } = useAppSelector(state => state.activities.deleteState);
+  useEndOf(loading.has(id), () => {
+    if (isSameId(lastDeleted?.id, id)) requestAnimationFrame(() => leaveScreen(navigation, key));
+  });
 }
 
 const { useLeftText, useKeptText } = keptReplies;
