@@ -141,6 +141,31 @@ test.describe('MemberPress', () => {
     member.back();
     await member.read('First Aid Afloat');
     await member.read('Knots That Hold');
+
+    await test.step('also at the next start, whose member record is slow to come', async () => {
+      await phone.close();
+      await site.control.fault({ match: { path: 'wp/v2/users/:id' }, hold: 'member' });
+      const next = await start();
+      await next.member.read('Groups');
+      await next.member.open('MyLibraryScreen');
+      await next.member.read('First Aid Afloat');
+      expect(next.member.texts()).not.toContain('Knots That Hold');
+      await site.control.clear();
+      await next.member.read('Knots That Hold');
+    });
+  });
+
+  test('a link to a course’s grades opens them, though the site’s settings come last', async ({
+    start,
+    site,
+  }) => {
+    await site.control.fault({ match: { path: 'mp/v1/courses/settings' }, hold: 'settings' });
+    const { phone, member } = await start();
+    await member.signIn('maya');
+    phone.links.arrive(`${site.url}/classes/reading-the-weather/?action=gradebook`);
+    await member.read('Curriculum');
+    await site.control.clear();
+    await member.read('1/2  (50)%');
   });
 
   test('result and grades show the quiz just taken, also to whoever comes back', async ({ start, site }) => {

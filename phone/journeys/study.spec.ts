@@ -81,13 +81,17 @@ test('a download waits for a file that the line has lost, and does without one w
   site,
 }) => {
   const path = '/wp-content/uploads/track/bells.mp3';
-  const blocks = [site.url + path, 'http://127.0.0.1:1/gone.mp3'].map(src => ({
+  const moved = '/wp-content/uploads/track/gulls.mp3';
+  const blocks = [path, moved].map(track => ({
     type: 'core/audio',
-    data: { src },
+    data: { src: site.url + track },
     style: [],
   }));
   await site.control.row({ table: 'lessons', id: firstLesson, change: { blocks } });
-  await site.control.fault({ match: { path }, times: 3, answer: { cut: 'before' } });
+  for (const lost of [path, 'fenwix-app/v1/meta/last-changed/course'])
+    await site.control.fault({ match: { path: lost }, times: 3, answer: { cut: 'before' } });
+  const headers = { location: 'http://127.0.0.1:1/gone.mp3' };
+  await site.control.fault({ match: { path: moved }, headers, answer: { status: 302 } });
   const { member } = await start();
   await member.signIn('maya');
   await member.open('MyLibraryScreen');
@@ -95,6 +99,24 @@ test('a download waits for a file that the line has lost, and does without one w
   await member.press('Download');
   await member.until('the download’s end', () => member.find('Downloaded'), 45_000);
   expect((await site.control.log({ match: { path } })).length).toBeGreaterThan(3);
+});
+
+test('a poor line brings a film in many pieces', async ({ start, site, system }) => {
+  test.skip(system === 'ios', 'The system itself goes on there.');
+  const path = '/wp-content/uploads/track/bells.mp3';
+  const blocks = [{ type: 'core/audio', data: { src: site.url + path }, style: [] }];
+  await site.control.row({ table: 'lessons', id: firstLesson, change: { blocks } });
+  // Before each further piece one byte is asked for.
+  for (const skip of [0, 2, 4, 6])
+    await site.control.fault({ match: { path }, skip, times: 1, answer: { cut: 'within' } });
+  const { member } = await start();
+  await member.signIn('maya');
+  await member.open('MyLibraryScreen');
+  await member.press(course);
+  await member.press('Download');
+  await member.until('the download’s end', () => member.find('Downloaded'), 45_000);
+  const pieces = await site.control.log({ match: { path } });
+  expect(pieces.at(-1)?.headers.range).toBe('bytes=8-');
 });
 
 test('what a course is about stays in its place when the lessons come', async ({ start, site }) => {

@@ -98,18 +98,24 @@ export function files(inside: Inside) {
         status: answer.status,
       };
       if (!isSystemTask) tell('ReactNativeBlobUtilState', info);
-      const bytes = Buffer.from(await answer.arrayBuffer());
-      disk.takeRoom();
-      fs.mkdirSync(path.dirname(target), { recursive: true });
-      if (options.overwrite === false) fs.appendFileSync(target, bytes);
-      else fs.writeFileSync(target, bytes);
-      if (watched.has(task))
-        tell('ReactNativeBlobUtilProgress', {
-          taskId: task,
-          written: bytes.length,
-          total: bytes.length,
-          chunk: '',
-        });
+      const total = Number(answer.headers.get('content-length')) || -1;
+      let written = 0;
+      let isBegun = options.overwrite === false;
+      const write = (bytes: Uint8Array) => {
+        disk.takeRoom();
+        fs.mkdirSync(path.dirname(target), { recursive: true });
+        fs.writeFileSync(target, bytes, { flag: isBegun ? 'a' : 'w' });
+        isBegun = true;
+      };
+      const held: Uint8Array[] = []; // by the system, until all has come
+      for await (const bytes of answer.body ?? []) {
+        if (isSystemTask) held.push(bytes);
+        else write(bytes);
+        written += bytes.length;
+        if (watched.has(task))
+          tell('ReactNativeBlobUtilProgress', { taskId: task, written, total, chunk: '' });
+      }
+      write(Buffer.concat(held));
       inside.later(() => done(null, 'path', target, isIos ? { status: answer.status } : info));
     } catch (error) {
       const isCanceled = control.signal.aborted;

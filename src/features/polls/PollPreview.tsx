@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { windowSize } from '@/config/theme/windowSize';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import type { Pieces } from '@/kits/pieces';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
@@ -33,10 +33,11 @@ export function PollPreview({ pollId, textInputRef, navigation }: Pieces['PollPr
   const { deleting: isDeleting, updating: isUpdating } = useAppSelector(state => state.polls);
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
+  const minHeight = useWindowHeight() / 2.8;
   if (!record) return null;
   if (isDeleting)
     return (
-      <View style={[styles.waiting, { minHeight: windowSize().height / 2.8 }]}>
+      <View style={[styles.waiting, { minHeight }]}>
         <ActivityIndicator />
       </View>
     );

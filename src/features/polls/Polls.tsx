@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { isPollClosed, transformDuration } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
-import { windowSize } from '@/config/theme/windowSize';
+import { useWindowHeight } from '@/config/theme/windowSize';
 import { lazyPart } from '@/navigation/lazyScreen';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -64,12 +64,13 @@ export function Polls({ pollId, navigation }: { pollId: number; navigation: Scre
   const openProfile = useToUserBasedOnSettings(navigation);
   const [isWhole, setWhole] = useState(false);
   const [opened, setOpened] = useState<DrawnOption>();
+  const minHeight = useWindowHeight() / 3;
   const poll = record && pollToViewModel(record);
   const { vote, remove } = useOptionActions(poll);
 
   if (!poll)
     return (
-      <View style={[styles.waiting, { minHeight: windowSize().height / 3 }]}>
+      <View style={[styles.waiting, { minHeight }]}>
         <ActivityIndicator />
       </View>
     );

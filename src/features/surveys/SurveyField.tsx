@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { windowSize } from '@/config/theme/windowSize';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { layoutSide } from '@/platform/texts';
 import type { SurveyFieldRecord } from '@/records/account';
@@ -155,9 +155,17 @@ function Select({ field, entries, answer }: Props) {
   );
 }
 
+function Words({ field }: Props) {
+  const { global } = useTheme();
+  const contentWidth = useWindowWidth() - 40;
+  return (
+    <CustomHTML source={{ html: field.content ?? '' }} baseStyle={global.text} contentWidth={contentWidth} />
+  );
+}
+
 /** The control of one field, by its kind. */
 export function SurveyField(props: Props) {
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const { field, entries, answer } = props;
   switch (kindOf(field)) {
     case 'line':
@@ -183,13 +191,7 @@ export function SurveyField(props: Props) {
     case 'select':
       return <Select {...props} />;
     case 'html':
-      return (
-        <CustomHTML
-          source={{ html: field.content ?? '' }}
-          baseStyle={global.text}
-          contentWidth={windowSize().width - 40}
-        />
-      );
+      return <Words {...props} />;
     case 'section':
       return <View style={[styles.section, { borderBottomColor: colors.bodyBg }]} />;
     default:

@@ -2,7 +2,7 @@ import { StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
-import { windowSize } from '@/config/theme/windowSize';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import type { BlockRecord, BlockStyle } from '@/records/pages';
 
 import { BlockGround } from './BlockGround';
@@ -21,6 +21,7 @@ interface Props extends Omit<BlockComponentProps, 'block'> {
 /** A button of the site's editor: leads to its link. */
 export function ButtonBlock({ block, parent_style, ...props }: Props) {
   const { global, colors, fontFamilyStyle, wrapStyle, htmlHandleClicks } = props;
+  const windowWidth = useWindowWidth();
   const own = fromPhp(block.style);
   const { button_text: label = '', url } = fromPhp(block.data as Button['data']);
   const style = cleanBlockStyle({ ...parent_style, ...own });
@@ -57,7 +58,7 @@ export function ButtonBlock({ block, parent_style, ...props }: Props) {
               borderRadius: typeof borderRadius === 'number' ? borderRadius : 32,
               borderWidth: isOutline ? 2 : 0,
               borderColor: text.color,
-              minWidth: 0.25 * (typeof width === 'number' ? width : windowSize().width),
+              minWidth: 0.25 * (typeof width === 'number' ? width : windowWidth),
             },
             corners,
           ]}

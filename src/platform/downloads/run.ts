@@ -60,6 +60,7 @@ export function startDownload(
         file,
         append: heldBytes > 0,
         onProgress(received, total) {
+          request.onLife?.();
           if (heldBytes + received > mostBytes) {
             isEndless = true;
             running?.cancel();

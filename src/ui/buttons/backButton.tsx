@@ -1,8 +1,8 @@
 import { CommonActions, type NavigationAction } from '@react-navigation/native';
-import type { ReactElement } from 'react';
+import type { ComponentType, ReactElement } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { windowSize } from '@/config/theme/windowSize';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { HookBoundary } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -34,6 +34,23 @@ export interface BackButtonOptions {
   fontIconWeight?: number;
 }
 
+interface CustomersProps {
+  Custom: ComponentType<BackButtonOptions & { navigation: ScreenNavigation }>;
+  options: BackButtonOptions;
+}
+
+function CustomersButton({ Custom, options }: CustomersProps) {
+  const textMaxWidth = useWindowWidth() / 5;
+  return (
+    <Custom
+      text=""
+      textMaxWidth={textMaxWidth}
+      {...options}
+      navigation={options.navigation as ScreenNavigation}
+    />
+  );
+}
+
 /** The left part of a screen's header; nothing on the first screen of a stack. */
 export function backButton(options: BackButtonOptions): ReactElement | null {
   const { navigation, withUnderlay, afterAction, handlePressParam } = options;
@@ -62,12 +79,7 @@ export function backButton(options: BackButtonOptions): ReactElement | null {
   if (!Custom) return row;
   return (
     <HookBoundary hook={Custom} own={row}>
-      <Custom
-        text=""
-        textMaxWidth={windowSize().width / 5}
-        {...options}
-        navigation={navigation as ScreenNavigation}
-      />
+      <CustomersButton Custom={Custom} options={options} />
     </HookBoundary>
   );
 }

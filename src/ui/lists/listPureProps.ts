@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode, RefObject } from 'react';
 import type { Insets, PointProp, SectionListData, StyleProp, ViewStyle } from 'react-native';
 
+import type { Id } from '@/common/records';
 import type { TabNavigation } from '@/navigation/useTabPress';
 import type { SharedValue } from '@/platform/animation';
 import type { AccessRecord } from '@/records/common';
@@ -98,6 +99,7 @@ export interface ListPureProps<T>
   additionalCondition?: boolean;
   shouldRefreshOnBack?: boolean;
   shouldRefreshOnReturn?: boolean; // to the app
+  wantedIds?: readonly Id[]; // of a list that asks for its rows by these
 
   navigation: ListNavigation;
   route?: ListRoute;

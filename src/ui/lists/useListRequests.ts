@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import type { Id } from '@/common/records';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 
 import { activeSubFiltersToRequestParams, getActiveSubFiltersCount } from '../filters/subFilters';
@@ -12,6 +13,7 @@ interface Options extends ListRequests {
   additionalCondition?: boolean; // exactly false: nothing is loaded at first
   shouldRefreshOnBack?: boolean;
   shouldRefreshOnReturn?: boolean; // to the app
+  wantedIds?: readonly Id[]; // of a list that asks for its rows by these
   beginRenewal?(): boolean; // whether the member has read on
   isFocused: boolean;
   onSearchCallback?(): void;
@@ -57,6 +59,13 @@ export function useListRequests(list: Options) {
     () => (isMounted && shouldRefreshOnBack && isFocused ? onNextFrame(() => refresh()) : undefined),
     // oxlint-disable-next-line react/exhaustive-deps -- The first load has its own effect.
     [shouldRefreshOnBack, isFocused],
+  );
+
+  const wantedIds = String(list.wantedIds ?? '');
+  useEffect(
+    () => (isMounted ? onNextFrame(() => refresh()) : undefined),
+    // oxlint-disable-next-line react/exhaustive-deps -- The first load has its own effect.
+    [wantedIds],
   );
 
   const lastLoadedPage = list.getLastLoadedPage(filter);

@@ -34,7 +34,8 @@ export interface TabRecord<P extends object = object> {
 
 interface OwnProps {
   renderHeader(): ReactNode;
-  activeTabIndex?: SharedValue<number>; // the first page; from then on kept at the index of the shown one
+  firstTab?: string; // key of the page that is shown at first, also when its tab comes later
+  activeTabIndex?: SharedValue<number>; // kept at the index of the shown page
   colors: ThemeColors;
   globalStyles: GlobalStyles;
 }
@@ -72,10 +73,13 @@ function useOffsets(current: number, wholeHeight: number) {
 
 /** A header, a bar of tabs, and a page for each; a page is made when it is first shown, and then kept. */
 export function AnimatedTabs<P extends object>(props: Props<P>) {
-  const { tabs, renderHeader, activeTabIndex, colors, globalStyles } = props;
+  const { tabs, renderHeader, firstTab, activeTabIndex, colors, globalStyles } = props;
   const insets = useSafeAreaInsets();
-  const [chosen, setChosen] = useState(() => activeTabIndex?.get() ?? 0);
-  const current = Math.max(0, Math.min(chosen, tabs.length - 1));
+  const [chosen, setChosen] = useState(firstTab);
+  const current = Math.max(
+    0,
+    tabs.findIndex(({ key }) => key === chosen),
+  );
   const [visited, setVisited] = useState<ReadonlySet<string>>(new Set());
   const currentKey = tabs[current]?.key;
   if (currentKey !== undefined && !visited.has(currentKey)) setVisited(new Set([...visited, currentKey]));
@@ -88,12 +92,12 @@ export function AnimatedTabs<P extends object>(props: Props<P>) {
     [current, scroll],
   );
 
-  const latest = useLatest({ current, count: tabs.length });
+  const latest = useLatest({ current, tabs });
   const pan = useMemo(() => {
     const move = (way: number) => {
       if (Math.abs(way) < swipe) return;
-      const next = latest.current.current + (way < 0 === languages.isRTL() ? -1 : 1);
-      if (next >= 0 && next < latest.current.count) setChosen(next);
+      const next = latest.current.tabs[latest.current.current + (way < 0 === languages.isRTL() ? -1 : 1)];
+      if (next) setChosen(next.key);
     };
     return (
       Gesture.Pan()
@@ -126,7 +130,10 @@ export function AnimatedTabs<P extends object>(props: Props<P>) {
           onLayout={({ nativeEvent: { layout } }) => setHeight(before => ({ ...before, bar: layout.height }))}
         >
           {tabs.length > 0 ? (
-            <TabBar {...{ tabs, current, colors, globalStyles }} onSelect={setChosen} />
+            <TabBar
+              {...{ tabs, current, colors, globalStyles }}
+              onSelect={index => setChosen(tabs[index]?.key)}
+            />
           ) : null}
         </View>
         <GestureDetector gesture={pan} touchAction="pan-y">

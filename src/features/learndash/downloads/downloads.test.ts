@@ -29,6 +29,8 @@ import { noteDownloads } from './hasDownloads';
 import { loadOffline } from './loadOffline';
 import { DownloadRecords } from './manager/DownloadRecords';
 import { QueuedRequestManager } from './manager/QueuedRequestManager';
+import { startTransfer } from './manager/transfer';
+import type { StoreValues } from './storeValues';
 import { connect } from './tables/connection';
 import { makeLateChanges } from './tables/lateChanges';
 import { MigrationManager } from './tables/MigrationManager';
@@ -366,6 +368,35 @@ test('files of an earlier version are found in the folder to which the phone has
   await deleteDownloads(records.children(bareDownload.id));
   expect(await files.exists(`${files.documents}/1.png`)).toBe(false);
   expect((await getSqliteQuery().fetchDownloads()).map(row => row.id)).toEqual([bareDownload.id]);
+});
+
+test('a transfer to which nothing comes for a minute ends, but not on a lost line', async () => {
+  jest.useFakeTimers();
+  let live = () => {};
+  let isLost = true;
+  platformTest.answer('downloads', 'start', ({ onLife }) => {
+    live = () => onLife?.();
+    const stop = new AbortController();
+    const done = new Promise<never>((_, reject) => {
+      stop.signal.addEventListener('abort', () => reject(new Error('canceled')));
+    });
+    return { done, cancel: () => stop.abort() };
+  });
+  const part: DownloadRecord = { ...bareDownload, status: 'Started' };
+  const values = { serverUrl: 'https://a.org' } as StoreValues;
+  const end = jest.fn();
+  startTransfer('https://a.org/film.mp4', part, values, async () => isLost).done.catch(end);
+  await jest.advanceTimersByTimeAsync(300_000);
+  isLost = false;
+  for (let minute = 0; minute < 5; minute++) {
+    live();
+    await jest.advanceTimersByTimeAsync(60_000);
+  }
+  expect(end).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(end).toHaveBeenCalledWith(expect.objectContaining({ code: 'timeout' }));
+  jest.useRealTimers();
+  platformTest.reset();
 });
 
 test('a course needs its plan, its lessons and the files in its texts and blocks', () => {

@@ -32,6 +32,7 @@ import {
 import { getCoursesMap } from '../data/coursesCache';
 import { type MpCourseViewModel, mpCourseToWidgetItemVM } from '../data/viewModels';
 import { CourseActionButton } from './CourseActionButton';
+import type { TabKey } from './courseTabKeys';
 import { CourseTabs } from './CourseTabs';
 import { groupsHost } from './GroupsCard';
 import type { CourseNavigation } from './types';
@@ -47,7 +48,8 @@ declare module '@/navigation/routes' {
   }
 }
 
-const firstTabs: Readonly<Record<string, number>> = { gradebook: 2, resources: 1 };
+/** By what links to a course name them. */
+const firstTabs: Readonly<Record<string, TabKey>> = { gradebook: 'grades', resources: 'resources' };
 const shareIcon = { fontIconName: 'share', weight: 400 };
 
 /**
@@ -116,7 +118,7 @@ export function CourseScreen({ navigation, route }: Props) {
   useCourseRequests(id, courseVM, online);
 
   const { global } = useTheme();
-  const activeTabIndex = useSharedValue(firstTabs[selectedTab ?? ''] ?? 0);
+  const activeTabIndex = useSharedValue(0);
   const withoutTabs = useSharedValue(0);
   const isOfferComing = useIsOfferComing(courseVM);
   const [wasAsked, setAsked] = useState(false);
@@ -147,6 +149,7 @@ export function CourseScreen({ navigation, route }: Props) {
             <CourseTabs
               key={hasAccess ? 'open' : 'closed'}
               {...{ courseVM, navigation, loading, activeTabIndex }}
+              firstTab={firstTabs[selectedTab ?? '']}
               {...card}
             />
           )}

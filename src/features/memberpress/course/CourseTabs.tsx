@@ -8,7 +8,7 @@ import { useTheme } from '@/store/useTheme';
 import { AnimatedTabs, type TabPageProps, type TabRecord } from '@/ui/tabs/AnimatedTabs';
 
 import { CourseHeader } from './CourseHeader';
-import { tabKeys } from './courseTabKeys';
+import { type TabKey, tabKeys } from './courseTabKeys';
 import { Curriculum } from './CurriculumTab';
 import { Grades } from './GradesTab';
 import { CourseInfo } from './InfoTab';
@@ -29,6 +29,7 @@ const pages = {
 
 interface Props extends CourseTabProps {
   loading: boolean;
+  firstTab?: TabKey;
   activeTabIndex: SharedValue<number>;
 }
 

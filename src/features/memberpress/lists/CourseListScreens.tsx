@@ -175,7 +175,16 @@ const createOwnedList = ({ slice, idsOf, request }: OwnedList) =>
       (of, _subfilters, refresh, term) => dispatch(request(owner, courseIds, of, refresh, term)),
       [dispatch, owner, courseIds],
     );
-    return <CoursesListPure {...props} {...getters} data={data} fetchRequest={fetchRequest} hideFilters />;
+    return (
+      <CoursesListPure
+        {...props}
+        {...getters}
+        data={data}
+        wantedIds={courseIds}
+        fetchRequest={fetchRequest}
+        hideFilters
+      />
+    );
   };
 
 const GroupList = createOwnedList({
@@ -223,7 +232,6 @@ export function ProfileCourses(props: ListScreenProps) {
       {...lookOfFilter}
       owner={String(member?.id ?? '')}
       courseIds={courseIds}
-      shouldRefreshOnBack={begun.length > 0}
       screenTitle={isLibrary ? 'library:screenTitle' : 'profile:filterCourses'}
       showSearch
       filters={['my-courses']}

@@ -2,6 +2,7 @@ import type { List } from 'immutable';
 import { useCallback, useEffect } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { useCourseOpener } from '@/kits/courses/useCourseOpener';
 import { useNoCourses } from '@/kits/courses/useNoCourses';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -17,6 +18,7 @@ import { CourseRow } from './CourseRow';
 interface Props extends ListScreenProps, ListGetters {
   filter: string;
   data: List<number>; // ids: each row reads its own record
+  wantedIds?: readonly Id[]; // where the site is asked for these alone
   getCount(filter: string): number;
   fetchRequest: FetchRequest;
   fetchChoices?(): void; // by which the list can be narrowed

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { windowSize } from '@/config/theme/windowSize';
+import { useWindowHeight, useWindowWidth } from '@/config/theme/windowSize';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { GifVideoPlayer } from '@/kits/composer/gifs/GifVideoPlayer';
 import { Piece } from '@/kits/pieces';
@@ -32,17 +32,17 @@ const viewer = {
 };
 
 /** A tall picture alone leaves room for the words around it. */
-function widthOf({ media, videos }: Pictured, room: number): number {
+function widthOf({ media, videos }: Pictured, room: number, highest: number): number {
   const most = Math.min(room, widest);
   const size = videos.length === 0 && media.length === 1 ? sizeInRecord(media[0]) : undefined;
-  return size
-    ? Math.max(narrowest, Math.min(most, (windowSize().height * tallest * size.width) / size.height))
-    : most;
+  return size ? Math.max(narrowest, Math.min(most, (highest * size.width) / size.height)) : most;
 }
 
 /** All that a message brings besides its text. */
 export function MessageAttachments({ message, width, navigation, attemptDeepLink, hideKeyboard }: Props) {
   const { global, colors } = useTheme();
+  const highest = useWindowHeight() * tallest;
+  const gifWidth = Math.min(useWindowWidth() * shareOfGif, widest);
   const { id, media = [], videos = [], documents = [], gif, groupText } = message;
   const pictured: Pictured = { id, media: [...media], videos: [...videos], feature_media: null };
   const { fontFamily, fontWeight } = StyleSheet.flatten(global.textAltMedium);
@@ -52,7 +52,7 @@ export function MessageAttachments({ message, width, navigation, attemptDeepLink
         <ActivityContentFXMedia
           item={pictured}
           viewer={viewer}
-          maxWidth={widthOf(pictured, width)}
+          maxWidth={widthOf(pictured, width, highest)}
           navigation={navigation}
           disableImagePress={message.isLiveMessage}
           onImagePressCallback={hideKeyboard}
@@ -61,11 +61,7 @@ export function MessageAttachments({ message, width, navigation, attemptDeepLink
       ) : null}
       {gif?.video_url ? (
         <View style={styles.below}>
-          <GifVideoPlayer
-            url={gif.video_url}
-            poster={gif.preview_url}
-            width={Math.min(windowSize().width * shareOfGif, widest)}
-          />
+          <GifVideoPlayer url={gif.video_url} poster={gif.preview_url} width={gifWidth} />
         </View>
       ) : null}
       {documents.length > 0 ? (

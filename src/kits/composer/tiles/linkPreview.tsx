@@ -5,7 +5,7 @@ import { getFormattedUrl, getHostUrl } from '@/common/links';
 import type { Translate } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { windowSize } from '@/config/theme/windowSize';
+import { useWindowWidth } from '@/config/theme/windowSize';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { elementDomTempering } from '@/content/html/domTempering';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
@@ -25,6 +25,21 @@ interface PreviewProps {
   global: GlobalStyles;
   colors: ThemeColors;
   t: Translate;
+}
+
+/** What the site embeds in place of a card, such as a film. */
+function Embedded({ html }: { html: string }) {
+  const width = useWindowWidth() - 40;
+  return (
+    <CustomHTML
+      source={{ html }}
+      allowedAllTags
+      contentWidth={width}
+      domVisitors={{ onElement: elementDomTempering(width) }}
+      renderers={{ iframe: iframeRender(getReferer()) }}
+      renderersProps={{ a: { onPress: () => undefined } }}
+    />
+  );
 }
 
 /** The page that a link in the text leads to. */
@@ -51,19 +66,11 @@ export function renderPreview({
       touchableStyle={styles.close}
     />
   );
-  const embedWidth = windowSize().width - 40;
   if (preview.wp_embed)
     return (
       <View>
         {close}
-        <CustomHTML
-          source={{ html: preview.description ?? '' }}
-          allowedAllTags
-          contentWidth={embedWidth}
-          domVisitors={{ onElement: elementDomTempering(embedWidth) }}
-          renderers={{ iframe: iframeRender(getReferer()) }}
-          renderersProps={{ a: { onPress: () => undefined } }}
-        />
+        <Embedded html={preview.description ?? ''} />
       </View>
     );
   const [image] = preview.images ?? [];

@@ -2,6 +2,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useDownloadedCourses } from '@/kits/courses/downloads';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { useCourseOpener } from '@/kits/courses/useCourseOpener';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useTheme } from '@/store/useTheme';
@@ -30,6 +31,7 @@ declare module '@/navigation/routes' {
 export function DownloadedCoursesScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const { courses, isLoading } = useDownloadedCourses();
+  const { labels } = useLearnDashLabels();
   const open = useCourseOpener(navigation);
   return (
     <View style={global.container}>
@@ -56,6 +58,7 @@ export function DownloadedCoursesScreen({ navigation, route }: Props) {
         renderItem={({ item }) => (
           <ListItemCourse
             viewModel={courseToViewModel(item, { onClick: ({ id }) => open(id) })}
+            labels={labels}
             global={global}
             colors={colors}
           />

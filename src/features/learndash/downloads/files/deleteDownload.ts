@@ -3,10 +3,9 @@ import { files } from '@/platform/files';
 
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import type { DownloadRecord } from '../types';
-import { transferPath } from './paths';
+import { partialPath } from './paths';
 
-export const deletePart = (record: DownloadRecord): Promise<void> =>
-  files.remove(`${transferPath(record)}.download`);
+export const deletePart = (record: DownloadRecord): Promise<void> => files.remove(partialPath(record));
 
 async function deleteFile(record: DownloadRecord): Promise<void> {
   const { type, userId, parentId, url } = record;

@@ -26,8 +26,11 @@ const digest = (text: string) => bytesToHex(sha256(utf8ToBytes(text)).slice(0, 1
 export const idOf = ({ type, postId, url = '' }: DownloadParams): string =>
   type === 'asset' ? `asset/${digest(url)}` : `${type}/${postId}.json`;
 
-/** Where a thing passes through; the part that has come lies beside it, with ".download" at its end. */
+/** Where a thing passes through. */
 export const transferPath = ({ id }: Pick<DownloadRecord, 'id'>): string => `${files.documents}/${id}`;
+
+/** Where the part lies that has come so far. */
+export const partialPath = (record: Pick<DownloadRecord, 'id'>): string => `${transferPath(record)}.download`;
 
 /** The name under which a file of the web is kept; "" for an address that names none. */
 export function assetName({ url = '', path }: Pick<DownloadParams, 'url' | 'path'>): string {

@@ -1,4 +1,3 @@
-import { toSiteScheme } from '@/api/token';
 import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { placeFile } from '@/content/files/keptFiles';
@@ -6,7 +5,6 @@ import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { DownloadTask } from '@/platform/downloads/types';
 import { isPhoneFull } from '@/platform/errors';
-import { isAtHome } from '@/platform/http/places';
 import { lifecycle } from '@/platform/lifecycle';
 import type { Unsubscribe } from '@/platform/types';
 
@@ -19,7 +17,7 @@ import { type ConnectionRule, createConnectionRule } from './connectionRule';
 import { DownloadRecords, type DownloadState, partsOf } from './DownloadRecords';
 import { forgetNote, noteDownload } from './notes';
 import { storeRecord } from './storeRecord';
-import { fileAddress, fileOf, isKept, startTransfer } from './transfer';
+import { fileAddress, fileOf, isKept, sizeSoFar, startTransfer } from './transfer';
 import { createUpdateCheck, isSiteSilent } from './updates';
 
 const tries = 3;
@@ -168,6 +166,7 @@ export class DownloadManager {
 
   private async start(parent: DownloadRecord, child: DownloadRecord, values: StoreValues): Promise<boolean> {
     const { records } = this;
+    const sizeBefore = await sizeSoFar(child);
     try {
       await records.change(parent, { ...child, status: 'Started' });
       this.isTold = false; // there was room for this
@@ -177,15 +176,11 @@ export class DownloadManager {
       return true;
     } catch (error) {
       const isSilent = getErrorCode(error) === NO_INTERNET_ERROR_CODE;
-      const isLost = isSilent && (await this.isLineAtFault(parent, child, values));
-      return await this.fail(parent, child, error, isLost);
+      // A poor line brings a long film in many pieces. A file of which nothing comes is at fault while the site answers.
+      const isPoorLine =
+        isSilent && ((await sizeSoFar(child)) > sizeBefore || (await isSiteSilent(parent, values)));
+      return await this.fail(parent, child, error, isPoorLine);
     }
-  }
-
-  /** Another host may be gone for good: it is itself at fault while the site answers. */
-  private async isLineAtFault(parent: DownloadRecord, { url = '' }: DownloadRecord, values: StoreValues) {
-    const { serverUrl } = values;
-    return isAtHome(toSiteScheme(url, serverUrl), serverUrl) || isSiteSilent(parent, values);
   }
 
   /** Whether there was a file to fetch. */
@@ -194,17 +189,22 @@ export class DownloadManager {
     const url = await fileAddress(child);
     if (!url) return false;
     if (!this.records.parent(parent.id)) throw new Error('canceled');
-    const file = await this.transfer(url, child, values);
+    const file = await this.transfer(url, parent, child, values);
     if (this.records.parent(parent.id)) await this.complete(parent, child, file, values);
     else await deletePart(child);
     return true;
   }
 
-  private async transfer(url: string, child: DownloadRecord, asked: StoreValues): Promise<string> {
+  private async transfer(
+    url: string,
+    parent: DownloadRecord,
+    child: DownloadRecord,
+    asked: StoreValues,
+  ): Promise<string> {
     const { values } = this;
     // Much may have changed since the file's turn came: the member, too.
     if (!this.mayWork(values) || !isSameOwner(values, asked)) throw new Error('canceled');
-    this.task = startTransfer(url, child, values);
+    this.task = startTransfer(url, child, values, () => isSiteSilent(parent, values));
     try {
       return await fileOf(child, this.task);
     } finally {
@@ -232,7 +232,7 @@ export class DownloadManager {
     parent: DownloadRecord,
     child: DownloadRecord,
     error: unknown,
-    isLost: boolean,
+    isPoorLine: boolean,
   ): Promise<boolean> {
     const { records } = this;
     if (!records.parent(parent.id)) {
@@ -244,7 +244,7 @@ export class DownloadManager {
       await records.change({ ...parent, status: 'Paused' }, { ...child, status: 'Paused' });
       return false;
     }
-    const attempts = (child.attempts ?? 0) + (isLost ? 0 : 1); // in a tunnel phones call themselves online, too
+    const attempts = isPoorLine ? 0 : (child.attempts ?? 0) + 1; // in a tunnel phones call themselves online, too
     if (attempts < tries) {
       await records.change({ ...child, status: 'Pending', attempts });
       await new Promise(resolve => setTimeout(resolve, retryDelay));

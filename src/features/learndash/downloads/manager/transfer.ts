@@ -4,10 +4,11 @@ import { fileHeaders } from '@/content/files/fileHeaders';
 import { findFile, isAppsOwn, noteFile } from '@/content/files/keptFiles';
 import { downloads } from '@/platform/downloads';
 import type { DownloadTask } from '@/platform/downloads/types';
+import { PlatformError } from '@/platform/errors';
 import { files } from '@/platform/files';
 import { quietly } from '@/platform/kit';
 
-import { transferPath } from '../files/paths';
+import { partialPath, transferPath } from '../files/paths';
 import { getVimeoDownloadUrl, thumbnailName } from '../files/vimeo';
 import type { StoreValues } from '../storeValues';
 import type { DownloadRecord } from '../types';
@@ -46,16 +47,49 @@ export async function fileOf({ type }: DownloadRecord, task: DownloadTask): Prom
   throw new Error('answered_as_guest');
 }
 
-/** Goes on where an earlier try has ended. The file is left where it has come to. */
-export const startTransfer = (
+/** How much of a thing has come so far, in bytes. */
+export async function sizeSoFar(part: DownloadRecord): Promise<number> {
+  const path = partialPath(part);
+  return (await files.exists(path)) ? files.size(path) : 0;
+}
+
+const patience = 60_000; // ms in which nothing comes
+
+/**
+ * Goes on where an earlier try has ended. The file is left where it has come to. When nothing comes any more the transfer
+ * ends, but not on a lost line: phones go on with it by themselves later.
+ */
+export function startTransfer(
   url: string,
   part: DownloadRecord,
   { serverUrl, token }: StoreValues,
-): DownloadTask =>
-  downloads.start({
+  isLineLost: () => Promise<boolean>,
+): DownloadTask {
+  let signs = 0; // of life
+  let signsBefore = 0;
+  let isStuck = false;
+  const task = downloads.start({
     url: toSiteScheme(url, serverUrl),
     path: transferPath(part),
     resume: true,
     background: true,
     headers: fileHeaders(token),
+    onLife() {
+      signs++;
+    },
   });
+  const look = async () => {
+    const isAlive = signs > signsBefore;
+    signsBefore = signs;
+    if (isAlive || (await isLineLost()) || signs > signsBefore) return;
+    isStuck = true;
+    task.cancel();
+  };
+  const watch = setInterval(() => void look(), patience);
+  const done = task.done
+    .catch((error: unknown) => {
+      throw isStuck ? new PlatformError('timeout', 'Nothing comes any more', error) : error;
+    })
+    .finally(() => clearInterval(watch));
+  return { done, cancel: () => task.cancel() };
+}
