@@ -119,7 +119,6 @@ export function ActivitiesList(props: Props) {
         }}
         getListProps={list => ({
           ...list,
-          keyExtractor,
           ListFooterComponent: footer(list),
           initialNumToRender: 1, // the others follow at once
           renderItem,
@@ -138,8 +137,6 @@ export function ActivitiesList(props: Props) {
 }
 
 const styles = StyleSheet.create({ prompt: { height: promptHeight, justifyContent: 'flex-end' } });
-
-const keyExtractor = (id: number) => String(id);
 
 interface NewPostProps {
   canCreateActivity: boolean;

@@ -79,20 +79,20 @@ function useSections(route: Props['route']): readonly MoreSection[] {
   return item?.data?.sections ?? stored ?? noSections;
 }
 
-/** Where web pages open: as the site says, or as the member has answered. Read at each visit. */
+/** Where web pages open: as the site says, or as the member has answered, which is read at each visit. */
 function useLinkPreference(isActive: boolean): string {
-  const siteChoice = useAppSelector(getLinkHandlingSetting);
-  const [preference, setPreference] = useState('');
+  const siteChoice = useAppSelector(getLinkHandlingSetting) ?? '';
+  const isAsked = siteChoice === LinkHandlingOptions.askMember;
+  const [answer, setAnswer] = useState('');
   useEffect(() => {
-    if (!isActive) return undefined;
+    if (!isActive || !isAsked) return undefined;
     let isCurrent = true;
-    const answer = siteChoice === LinkHandlingOptions.askMember ? getLinkHandlingChoice() : siteChoice;
-    void Promise.resolve(answer).then(choice => isCurrent && setPreference(choice ?? ''));
+    void getLinkHandlingChoice().then(choice => isCurrent && setAnswer(choice ?? ''));
     return () => {
       isCurrent = false;
     };
-  }, [isActive, siteChoice]);
-  return preference;
+  }, [isActive, isAsked]);
+  return isAsked ? answer : siteChoice;
 }
 
 /** A list that comes to rest settles with the search field either shown or hidden. */

@@ -63,7 +63,6 @@ interface Comments {
 
 const scrollWait = 1000; // ms until the new comment has its place
 const listEnd = 999_999; // points
-const keyExtractor = ({ id }: CommentRecord) => String(id);
 
 /** Follows the thread: to the comment that is answered, and to what was written, until the member reads on. */
 function useListMotion(list: RefObject<ListHandle | null>, readOn: () => void) {
@@ -193,7 +192,6 @@ export function CommentsAndComposer(props: Props) {
         key={hash}
         innerRef={list}
         data={threads}
-        keyExtractor={keyExtractor}
         global={global}
         loaded={!isFirst}
         loading={loadingState === 'loading' && !isFirst}

@@ -10,7 +10,7 @@ import { useAppSelector } from '@/store/hooks';
 
 import { EmptyList, type EmptyText } from '../loaders/EmptyList';
 import { makeScrollViewRefreshFromProps, type RefreshProps } from '../refresh';
-import { idKey, type ListData } from './listData';
+import { distinctKeys, type ListData, rowKey } from './listData';
 import { ListSpinner } from './ListSpinner';
 import { LoadMoreButton } from './LoadMoreButton';
 import { rowWindow } from './rowWindow';
@@ -35,12 +35,12 @@ export interface AppFlatListProps<T> extends FromToolkit<T>, Omit<RefreshProps, 
   onScroll?: ScrollViewProps['onScroll'];
 }
 
-/** For screens that only page and may be empty. Rows have an id, or the caller a key for them. */
+/** For screens that only page and may be empty. */
 export function AppFlatList<T>(props: AppFlatListProps<T>): ReactElement {
   const {
     innerRef,
     data,
-    keyExtractor = idKey,
+    keyExtractor = rowKey,
     emptyText,
     global,
     colors: _colors,
@@ -54,6 +54,7 @@ export function AppFlatList<T>(props: AppFlatListProps<T>): ReactElement {
   } = props;
   const online = useAppSelector(state => state.network.online);
   const rows = useMemo(() => (List.isList(data) ? data.toArray() : (data ?? [])), [data]);
+  const keyOf = useMemo(() => distinctKeys(rows, keyExtractor), [rows, keyExtractor]);
   const footer = () => {
     if (enableManualLoad && loaded && !isLastPage)
       return <LoadMoreButton t={t} onPress={onManualLoadMore} loading={loading} />;
@@ -66,7 +67,7 @@ export function AppFlatList<T>(props: AppFlatListProps<T>): ReactElement {
       {...rest}
       ref={innerRef}
       data={rows}
-      keyExtractor={keyExtractor}
+      keyExtractor={keyOf}
       renderScrollComponent={makeScrollViewRefreshFromProps}
       showsVerticalScrollIndicator={false}
       ListFooterComponent={footer()}

@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
+import { type ComponentType, type ReactElement, type Ref, useImperativeHandle, useMemo, useRef } from 'react';
 import {
   type ScrollViewProps,
   type SectionListData,
@@ -15,7 +15,7 @@ import { useAppSelector } from '@/store/hooks';
 import { EmptyList, type EmptyText } from '../loaders/EmptyList';
 import { makeScrollViewRefreshFromProps, type RefreshProps } from '../refresh';
 import { useReconnected } from '../sharedHooks/useReconnected';
-import { type ListData, rowAt, rowCount, rowKey } from './listData';
+import { distinctKeys, type ListData, rowAt, rowCount, rowKey } from './listData';
 import { listEnds } from './listEnds';
 import { FailureNotice } from './ListFailure';
 import { createListHandle, type ListHandle } from './listHandle';
@@ -113,6 +113,10 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
   const data = areRowsOlder ? noRows : given;
   const sections = areRowsOlder ? givenSections && noRows : givenSections;
   const online = useAppSelector(state => state.network.online);
+  const keyOf = useMemo(
+    () => distinctKeys(sections?.flatMap(section => section.data) ?? data ?? noRows, keyExtractor),
+    [sections, data, keyExtractor],
+  );
   const list = useRef<unknown>(null);
   useImperativeHandle(innerRef, () => createListHandle(list), []);
 
@@ -175,7 +179,7 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
     hideRefreshControlOnLiveEvents: isWaiting || (hideRefreshControlOnLiveEvents && isAnswered),
     getItem: rowAt,
     getItemCount: rowCount,
-    keyExtractor,
+    keyExtractor: keyOf,
     refreshing: isPulled ? (pullRefreshing ?? refreshing) : undefined,
     renderScrollComponent: isPulled ? makeScrollViewRefreshFromProps : withoutPull,
     contentContainerStyle: [contentContainerStyleForAndroidContentOffsetFix, contentContainerStyle],

@@ -2,7 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import {
   type ReactElement,
   type RefObject,
-  useCallback,
   useEffect,
   useLayoutEffect,
   useMemo,
@@ -11,7 +10,6 @@ import {
 } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, LIST_PROGRESS_VIEW_OFFSET_ANDROID, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
@@ -38,7 +36,7 @@ import { AccessCover } from './AccessCover';
 import { AnimatedSectionList } from './AnimatedSectionList';
 import { AnimatedVirtualizedList } from './AnimatedVirtualizedList';
 import { HeldList } from './HeldList';
-import { rowCount } from './listData';
+import { rowCount, rowKey } from './listData';
 import type { ListHandle } from './listHandle';
 import { type AdvancedSearchState, ListHeaderBlock } from './ListHeaderBlock';
 import { listParts } from './listParts';
@@ -128,7 +126,6 @@ const nothingFound = ({ icon }: EmptyText): EmptyText => ({
   title: t('empty:noResultsTitle'),
   text: t('empty:noResultsText'),
 });
-const idOf = (row: unknown) => (row as { id?: Id } | null)?.id ?? row;
 
 function DrawnList<T>(props: Props<T>) {
   const { filter = '', route, sections, stickyFilters, contentInset, setFilterCount } = props;
@@ -187,7 +184,6 @@ function DrawnList<T>(props: Props<T>) {
   const isAnswered = props.getIsAnswered?.(filter) ?? true;
   const onRetry = isAnswered ? utils.listRetry : utils.listRefresh;
   const isFirstSmall = Boolean(props.smallInitialSpinner) && !loaded;
-  const keyExtractor = useCallback((row: T, index: number) => `${idOf(row)}${index}${filter}`, [filter]);
   const listProps: ListPropsRecord<T> = {
     isLastPage: props.getIsLastPage(filter),
     loaded,
@@ -224,7 +220,7 @@ function DrawnList<T>(props: Props<T>) {
     contentInset: !isIos && sections ? { top: 0 } : (contentInset ?? { top: headerHeight }),
     contentOffset: props.contentOffset ?? { x: 0, y: -headerHeight },
     refreshColor: colors.textIconColor,
-    keyExtractor,
+    keyExtractor: rowKey,
     contentContainerStyle: useContentStyle(props, geometry.bottomInset),
     isRenderedInMainNavigator: isMainScreen,
     ...(props.enableManualLoad && { enableManualLoad: true, onManualLoadMore: utils.listLoadMore }),

@@ -16,12 +16,26 @@ export const rowAt = <T>(data: ListData<T>, index: number): T =>
 export const markerCount = (data: ListData<unknown> | null | undefined): 0 | 1 =>
   Array.isArray(data) && data[0] === ARCHIVED_ITEM ? 1 : 0;
 
-const idOf = (row: unknown) => (row as { id?: Id } | null | undefined)?.id;
+/** A record's id, or the row itself where it is one. Records without an id differ by their place. */
+export function rowKey(row: unknown, index: number): string {
+  const key = (row as { id?: Id } | null | undefined)?.id ?? row;
+  return typeof key === 'object' ? `row${index}` : String(key);
+}
 
-export const idKey = (row: unknown): string => String(idOf(row));
+type KeyOf<T> = (row: T, index: number) => string;
 
-/** Rows without an id still differ by their place. */
-export const rowKey = (row: unknown, index: number): string => {
-  const id = idOf(row);
-  return id ? String(id) : `${typeof row === 'object' ? 'row' : String(row)}${index}`;
-};
+/** Rows that a list holds twice, as a customer's code may make it, still differ by their place. */
+export function distinctKeys<T>(rows: Iterable<T>, keyOf: KeyOf<T>): KeyOf<T> {
+  const known = new Set<string>();
+  const repeated = new Set<string>();
+  let index = 0;
+  for (const row of rows) {
+    const key = keyOf(row, index++);
+    (known.has(key) ? repeated : known).add(key);
+  }
+  if (repeated.size === 0) return keyOf;
+  return (row, place) => {
+    const key = keyOf(row, place);
+    return repeated.has(key) ? `${key} ${place}` : key;
+  };
+}

@@ -144,6 +144,18 @@ test('the end of a list that waits for its first rows asks for nothing, theirs f
   expect(asked.slice(1)).toEqual([['all', {}, false, '']]);
 });
 
+test('rows stay as they are below a new one, and leave no trace though the list held them twice', async () => {
+  const { change } = openList([], { data: ['Ada', 'Ben'] }, { page: 1 });
+  await pass();
+  const ben = screen.getByText('Ben');
+  change({ data: ['Zoe', 'Ada', 'Ben'] });
+  expect(screen.getByText('Ben')).toBe(ben);
+  change({ data: ['Sale', 'Ben', 'Sale'] });
+  expect(screen.getAllByText('Sale')).toHaveLength(2);
+  change({ data: ['Ben'] });
+  expect(screen.queryByText('Sale')).toBeNull();
+});
+
 test('a first page that fails can be asked for again', async () => {
   const { asked } = openList(['failure', []]);
   await pass();

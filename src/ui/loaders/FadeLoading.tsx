@@ -1,15 +1,7 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import {
-  Animated,
-  cancelAnimation,
-  interpolateColor,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from '@/platform/animation';
+import { PulsingView } from '@/platform/pulse';
 
 interface Props {
   style?: StyleProp<ViewStyle>;
@@ -26,21 +18,18 @@ export function FadeLoading({ animated = true, children, ...look }: Props) {
   const [
     { style, primaryColor = 'lightgray', secondaryColor = 'whitesmoke', duration = 2000, visible = true },
   ] = useState(look);
-  const pulse = useSharedValue(0);
-  useEffect(() => {
-    if (!animated || !visible) return undefined;
-    pulse.set(0);
-    pulse.set(withRepeat(withTiming(2, { duration }), -1));
-    return () => cancelAnimation(pulse);
-  }, [animated, visible, duration, pulse]);
-  const pulsing = useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(
-      pulse.value,
-      [0, 1.25, 2],
-      [primaryColor, secondaryColor, primaryColor],
-    ),
-  }));
-  return visible ? <Animated.View style={[styles.block, pulsing, style]}>{children}</Animated.View> : null;
+  if (!visible) return null;
+  return (
+    <PulsingView
+      from={primaryColor}
+      to={secondaryColor}
+      duration={duration}
+      isPulsing={animated}
+      style={[styles.block, style]}
+    >
+      {children}
+    </PulsingView>
+  );
 }
 
 const styles = StyleSheet.create({ block: { padding: 5, borderRadius: 4 } });

@@ -1,6 +1,10 @@
 import { createContext, type ReactNode, use, useId, useLayoutEffect, useRef, useState } from 'react';
 
+import { useTextScale } from '@/config/theme/windowSize';
+
 import { largest } from '../wholeWords';
+
+export const leastTitleScale = 1.3; // who needs large letters sees that these are, though a very long word breaks
 
 interface Shared {
   scale: number;
@@ -25,9 +29,11 @@ export function OneTitleSize({ children }: { children: ReactNode }) {
 export function useTitleScale(own = largest): number {
   const list = useId();
   const { scale = own, tell } = use(Titles) ?? {};
+  const isLimited = useTextScale() > leastTitleScale;
   useLayoutEffect(() => {
+    if (!isLimited) return undefined; // all rows would be drawn anew, and look the same
     tell?.(list, own);
     return () => tell?.(list, undefined);
-  }, [tell, list, own]);
+  }, [tell, list, own, isLimited]);
   return Math.min(scale, own);
 }

@@ -20,6 +20,7 @@ import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
 import { type GlyphRecord, Icon } from '../icons/Icon';
 import { useLargeLetters } from '../sharedHooks/useLargeLetters';
 import { wholeWordScale } from '../wholeWords';
+import { leastTitleScale } from './OneTitleSize';
 import type { ItemProps } from './SettingsListItem';
 
 /** What the rows of one list have in common. */
@@ -60,8 +61,6 @@ const TitleComponent = ({ title, scale, styles: given }: TitleProps) => (
 const roomFor = ({ icon, rightSideContent }: ItemProps, width: number) =>
   width - (icon ? 145 : 110) - (rightSideContent ? 90 : 0);
 
-const least = 1.3; // who needs large letters sees that these are, though a very long word breaks
-
 /** Large letters grow only as far as the longest word of all titles fits its line. */
 export const titleScaleOf = (
   rows: readonly ItemProps[],
@@ -69,7 +68,7 @@ export const titleScaleOf = (
   width: number,
 ): number =>
   Math.max(
-    least,
+    leastTitleScale,
     Math.min(
       ...rows.map(row => {
         const { fontSize = 17 } = StyleSheet.flatten(row.titleStyle ?? usual) ?? {};

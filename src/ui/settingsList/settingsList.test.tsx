@@ -1,9 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react';
+import { Profiler } from 'react';
 import { Text } from 'react-native';
 
 import { renderInApp } from '@/testing/renderInApp';
 
 import { groupsOf } from './listGroups';
+import { OneTitleSize } from './OneTitleSize';
 import { SettingsList } from './SettingsList';
 
 const { Header, Item } = SettingsList;
@@ -58,4 +60,17 @@ test('rows are buttons, switches speak for themselves, and a busy row ignores pr
   fireEvent.click(screen.getByRole('switch', { name: 'Push' }));
   fireEvent.click(screen.getByText('Export'));
   expect(presses).toEqual(['language', true]);
+});
+
+test('the lists of a page are drawn once, unless letters are large', () => {
+  const phases: string[] = [];
+  renderInApp(
+    <Profiler id="page" onRender={(_id, phase) => phases.push(phase)}>
+      <OneTitleSize>
+        <SettingsList>{row('Groups')}</SettingsList>
+        <SettingsList>{row('Benachrichtigungseinstellungen')}</SettingsList>
+      </OneTitleSize>
+    </Profiler>,
+  );
+  expect(phases).toEqual(['mount']);
 });

@@ -93,8 +93,6 @@ const BlogRow = memo(function BlogRow({ id, index, isSavedItems, isOfSearch, nav
   );
 });
 
-const keyExtractor = (id: number) => String(id);
-
 /** Keeps what the list shows while it is searched or filtered, and brings it back afterwards. */
 function useSnapshot({ snapshot, activeSubFilters, fetchRequest }: Props) {
   const [count, setCount] = useState(getActiveSubFiltersCount(activeSubFilters) ?? 0);
@@ -207,7 +205,6 @@ export function BlogListPure(props: Props) {
       shouldRefreshOnReturn={isSavedItems && props.getLastLoadedPage(filter) < 2}
       getListProps={(list: ListPropsRecord<number>) => ({
         ...list,
-        keyExtractor,
         renderItem,
         ListFooterComponent: footer(list),
         emptyText: emptyText(false),

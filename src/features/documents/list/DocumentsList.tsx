@@ -70,7 +70,6 @@ const DocumentRow = memo(function DocumentRow({ cacheId, isGroup, navigation, op
 });
 
 const emptyIcon = { fontIconName: 'folder-alt-slash', weight: 400 };
-const keyExtractor = (key: string) => key;
 const waiting = <WaitingRows width={34} radius={4} rowHeight={68} />;
 
 /** Documents and folders. A folder opens as a screen, a document in a sheet. */
@@ -93,7 +92,6 @@ export function DocumentsList({ folderId = 0, isGroup = false, ...props }: Props
         getCount={undefined}
         getListProps={list => ({
           ...list,
-          keyExtractor,
           renderItem,
           waiting,
           emptyText: { title: t('empty:documentsTitle'), text: t('empty:documentsText'), icon: emptyIcon },

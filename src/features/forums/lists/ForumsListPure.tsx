@@ -52,8 +52,6 @@ const ForumRow = memo(function ForumRow({ id, navigation }: { id: number; naviga
   );
 });
 
-const keyExtractor = (id: number) => String(id);
-
 export function ForumsListPure(props: Props) {
   const { navigation } = props;
   const renderItem = useCallback(
@@ -67,11 +65,7 @@ export function ForumsListPure(props: Props) {
   };
   return (
     <>
-      <ListPure
-        {...props}
-        hasIntercomButton
-        getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
-      />
+      <ListPure {...props} hasIntercomButton getListProps={list => ({ ...list, renderItem, emptyText })} />
       <IntercomButton />
     </>
   );

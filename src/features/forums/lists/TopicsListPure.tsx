@@ -83,7 +83,6 @@ const TopicRow = memo(function TopicRow({ id, isFirst, showForum, navigation }: 
   );
 });
 
-const keyExtractor = (id: number) => String(id);
 const waiting = <WaitingRows width={42} rowHeight={86} />;
 
 /** Discussions, page by page; each screen brings the list that is shown. */
@@ -101,9 +100,6 @@ export function TopicsListPure(props: TopicsListProps) {
     icon: { fontIconName: 'comments-slash', weight: 400 },
   };
   return (
-    <ListPure
-      {...props}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText, ...listProps })}
-    />
+    <ListPure {...props} getListProps={list => ({ ...list, renderItem, waiting, emptyText, ...listProps })} />
   );
 }

@@ -88,8 +88,6 @@ const ReplyRow = memo(function ReplyRow({ id, navigation }: { id: number; naviga
   );
 });
 
-const keyExtractor = (id: number) => String(id);
-
 /** The replies of a member; each opens its discussion where it stands. */
 export function RepliesListPure(props: Props) {
   const { navigation } = props;
@@ -102,7 +100,7 @@ export function RepliesListPure(props: Props) {
     text: t('empty:repliesText'),
     icon: { fontIconName: 'comments', weight: 400 },
   };
-  return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
+  return <ListPure {...props} getListProps={list => ({ ...list, renderItem, emptyText })} />;
 }
 
 const styles = StyleSheet.create({

@@ -159,7 +159,6 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
           innerRef={list}
           ListComponent={AnimatedVirtualizedList}
           data={maySeeReplies ? replies.ids : []}
-          keyExtractor={String}
           global={global}
           ListHeaderComponent={header}
           initialNumToRender={pageSize}

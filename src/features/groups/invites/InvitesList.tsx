@@ -28,8 +28,6 @@ interface Props<T> extends ListGetters {
   tabs?: ReactNode;
 }
 
-const keyExtractor = ({ id }: { id: number }) => String(id);
-
 /** People to be invited, or those who have been, with a search above them. */
 export function InvitesList<T extends { id: number }>(props: Props<T>) {
   const { filter, data, renderItem, emptyTitle, extraData, tabs } = props;
@@ -64,7 +62,6 @@ export function InvitesList<T extends { id: number }>(props: Props<T>) {
         ListComponent={AnimatedVirtualizedList}
         data={data}
         extraData={extraData}
-        keyExtractor={keyExtractor}
         renderItem={renderItem}
         loaded={isLoaded}
         loading={state === 'loading'}

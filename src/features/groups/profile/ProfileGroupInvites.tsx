@@ -59,7 +59,6 @@ const InviteRow = memo(function InviteRow({ invite, index, open }: RowProps) {
   );
 });
 
-const keyExtractor = ({ id }: GroupInviteRecord) => String(id);
 const waiting = <WaitingRows width={64} radius={12} rowHeight={104} />;
 
 /** Groups that would like to have the member. */
@@ -82,10 +81,6 @@ export function ProfileGroupInvites(props: ListScreenProps & { userId: number })
     [],
   );
   return (
-    <ListPure
-      {...props}
-      {...invites}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
-    />
+    <ListPure {...props} {...invites} getListProps={list => ({ ...list, renderItem, waiting, emptyText })} />
   );
 }

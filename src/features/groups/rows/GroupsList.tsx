@@ -57,7 +57,6 @@ const GroupRow = memo(function GroupRow({ id, index, open }: { id: number; index
   );
 });
 
-const keyExtractor = (id: number) => String(id);
 const waiting = <WaitingRows width={64} radius={12} rowHeight={104} />;
 
 /** Groups of any list, with what the member can do about them. */
@@ -92,7 +91,7 @@ export function GroupsList(props: GroupsListProps) {
     <ListPure
       {...props}
       shouldRefreshOnReturn
-      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText, ...listProps })}
+      getListProps={list => ({ ...list, renderItem, waiting, emptyText, ...listProps })}
     />
   );
 }

@@ -51,7 +51,6 @@ export function GroupsCard({ groups, loading, modalState, close, loadMore, onCli
           initialNumToRender={10}
           loading={loading}
           renderItem={({ item }) => <ConnectedGroup group={item} onClick={onClick} />}
-          keyExtractor={({ id }) => String(id)}
           onEndReachedThreshold={0.6}
           onEndReached={loadMore}
           contentContainerStyle={styles.list}

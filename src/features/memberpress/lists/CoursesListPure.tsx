@@ -25,7 +25,6 @@ interface Props extends ListScreenProps, ListGetters {
   hideFilters?: boolean;
 }
 
-const keyExtractor = (id: number) => String(id);
 const waiting = <WaitingRows width={150} height={84} radius={14} rowHeight={104} isLined={false} />;
 
 /** Courses of any list. */
@@ -52,7 +51,7 @@ export function CoursesListPure(props: Props) {
       disableSubFilters={false}
       holdSearchAnimationWhileRefreshing={false}
       stickyFilters={!hideFilters && device.os !== 'android'}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
+      getListProps={list => ({ ...list, renderItem, waiting, emptyText })}
     />
   );
 }

@@ -46,7 +46,6 @@ const RequestRow = memo(function RequestRow({ id, index, open, navigation }: Row
   );
 });
 
-const keyExtractor = ({ id }: FriendshipRecord) => String(id);
 const waiting = <WaitingMembers />;
 
 /** Members who would like to be connected, each with the answers. */
@@ -85,7 +84,7 @@ export function FriendRequestsList(props: ListScreenProps) {
         fetchRequest={fetchRequest}
         filter={filter}
         data={data}
-        getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
+        getListProps={list => ({ ...list, renderItem, waiting, emptyText })}
       />
     </FilterBarContext>
   );

@@ -49,7 +49,6 @@ const MemberRow = memo(function MemberRow({ id, index, isLast, open, isInProfile
   );
 });
 
-const keyExtractor = (id: number) => String(id);
 const waiting = <WaitingMembers />;
 
 interface Props extends ListScreenProps, ListGetters {
@@ -95,7 +94,7 @@ export function MembersListPure(props: Props) {
     <ListPure
       {...props}
       shouldRefreshOnReturn
-      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
+      getListProps={list => ({ ...list, renderItem, waiting, emptyText })}
     />
   );
 }

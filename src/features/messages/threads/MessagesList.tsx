@@ -27,7 +27,6 @@ import { useThreadSearch } from './useThreadSearch';
 
 type Row = number | typeof ARCHIVED_ITEM;
 
-const keyExtractor = (row: Row) => String(row);
 const emptyIcon = { fontIconName: 'comments-slash', weight: 300 };
 const waiting = 2; // faded rows below a page, while the next one loads
 const waitingAtFirst = 8;
@@ -84,7 +83,6 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
     return {
       ...list,
       data: [...marker, ...ids],
-      keyExtractor,
       renderItem,
       extraData: renderItem,
       initialNumToRender: 10,

@@ -105,7 +105,6 @@ function DirectoryList(props: Props & { hideFilters: boolean; showSearch: boolea
       additionalCondition={isPageReady}
       getListProps={list => ({
         ...list,
-        keyExtractor: String,
         renderItem,
         emptyText: {
           title: t('empty:directoryPosts'),

@@ -56,7 +56,6 @@ const CourseRow = memo(function CourseRow({ course, navigation }: RowProps) {
   return isForMembers ? <AuthWrapper>{card}</AuthWrapper> : card;
 });
 
-const keyExtractor = ({ id }: CachedCourse) => String(id);
 const waiting = <WaitingRows width={118} height={108} radius={14} rowHeight={124} isLined={false} />;
 
 /** Courses of any list, page by page. */
@@ -75,7 +74,5 @@ export function TutorCourseList(props: Props) {
     [navigation],
   );
   const emptyText = useNoCourses();
-  return (
-    <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })} />
-  );
+  return <ListPure {...props} getListProps={list => ({ ...list, renderItem, waiting, emptyText })} />;
 }

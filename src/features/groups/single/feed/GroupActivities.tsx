@@ -26,8 +26,6 @@ interface Props extends Pick<ListScreenProps, 'navigation' | 'route'> {
   linking: Linking;
 }
 
-const keyExtractor = (id: number) => String(id);
-
 /** The posts of a group, below everything else that its screen shows. */
 export function GroupActivities({
   group,
@@ -59,7 +57,6 @@ export function GroupActivities({
       <HeldList
         testID="list"
         data={feed.data}
-        keyExtractor={keyExtractor}
         renderItem={renderItem}
         initialNumToRender={2}
         loaded={isLoaded}

@@ -71,7 +71,6 @@ const MemberRow = memo(function MemberRow({ record, index, groupId, managed, ope
   );
 });
 
-const keyExtractor = ({ id }: GroupMemberRecord) => String(id);
 const waiting = <WaitingMembers />;
 
 const renderSectionHeader = ({ section }: { section: SectionListData<GroupMemberRecord> }) => {
@@ -145,7 +144,7 @@ export function GroupMembersList(props: Props) {
       fetchRequest={fetchRequest}
       filter={filter}
       sections={sections}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, renderSectionHeader, emptyText })}
+      getListProps={list => ({ ...list, renderItem, waiting, renderSectionHeader, emptyText })}
     />
   );
 }

@@ -49,8 +49,6 @@ const RequestRow = memo(function RequestRow({ request, index, groupId, open, nav
   );
 });
 
-const keyExtractor = ({ id }: GroupRequestRecord) => String(id);
-
 interface Props {
   navigation: ScreenNavigation;
   route: { params: { groupId: Id } };
@@ -84,7 +82,6 @@ export function GroupRequests({ navigation, route }: Props) {
         testID="list"
         ListComponent={AnimatedVirtualizedList}
         data={list.data}
-        keyExtractor={keyExtractor}
         renderItem={renderItem}
         waiting={<WaitingMembers />}
         loaded={isLoaded}

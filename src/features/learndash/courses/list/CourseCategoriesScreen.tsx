@@ -28,8 +28,6 @@ import { requestCourseCategories } from '../data/courseActions';
 import { getCourseCategories, getCourseCategoriesSubFilters } from '../data/courseSelectors';
 import { useCourseFilters } from './CourseListScreens';
 
-const keyExtractor = ({ id }: CourseCategoryRecord) => String(id);
-
 /** Each with its first courses. */
 function CategoriesList(props: ListScreenProps & { filter: string }) {
   const { filter, navigation } = props;
@@ -80,7 +78,7 @@ function CategoriesList(props: ListScreenProps & { filter: string }) {
       data={data}
       fetchRequest={fetchRequest}
       hasIntercomButton
-      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
+      getListProps={list => ({ ...list, renderItem, waiting, emptyText })}
     />
   );
 }

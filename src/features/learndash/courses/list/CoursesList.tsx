@@ -60,7 +60,6 @@ export interface CoursesListProps extends ListScreenProps, ListGetters {
   fetchRequest: FetchRequest;
 }
 
-const keyExtractor = (id: number) => String(id);
 const waiting = <WaitingRows width={118} height={108} radius={14} rowHeight={136} />;
 
 /** Courses of any list. */
@@ -75,7 +74,5 @@ export function CoursesList(props: CoursesListProps) {
     ),
     [open, labels, isDateVisible],
   );
-  return (
-    <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })} />
-  );
+  return <ListPure {...props} getListProps={list => ({ ...list, renderItem, waiting, emptyText })} />;
 }

@@ -136,7 +136,6 @@ export function Comments({ lesson, tabIndex }: LessonTabProps & TabPageProps) {
           <Editor lessonId={lessonId} />
         </View>
       }
-      keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => <CommentItem comment={item} lessonId={lessonId} />}
     />
   );
