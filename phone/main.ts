@@ -34,11 +34,13 @@ async function main() {
   const member = hand(phone);
   await member.signIn(options.member);
   if (options.screen) {
+    const before = member.route();
     await member.open(options.screen, JSON.parse(options.params) as object);
     await member.settled();
+    if (member.route() === before) phone.faults.push(new Error(`${options.screen} doesn’t open`));
   }
   console.log(member.texts().join('\n'));
-  for (const fault of phone.faults) console.error(`\n${readable(fault)}`);
+  for (const fault of new Set(phone.faults.map(readable))) console.error(`\n${fault}`);
   await takePicture(phone, options.picture);
   console.log(`\nPicture: ${path.resolve(options.picture)}`);
   phone.disk.remove();

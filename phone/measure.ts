@@ -6,7 +6,6 @@
 import fs from 'node:fs';
 import { SourceMap, type SourceMapPayload } from 'node:module';
 import path from 'node:path';
-import { gzipSync } from 'node:zlib';
 
 import { startSite } from '../site/server';
 import { hand } from './hand';
@@ -83,13 +82,12 @@ async function main(build: string) {
   const all: Awaited<ReturnType<typeof measure>>[] = [];
   for (let run = 0; run < runs; run++) all.push(await measure(build, isOwn));
   const fewest = (name: 'modulesToForm' | 'modulesToFeed') => Math.min(...all.map(each => each[name]));
-  const scriptSize = gzipSync(fs.readFileSync(path.join(build, 'app.hbc'))).length / 1_000_000; // MB
   const figures = {
     ...all[0],
     modulesToForm: fewest('modulesToForm'),
     modulesToFeed: fewest('modulesToFeed'),
   };
-  console.log(JSON.stringify({ ...figures, scriptSize }));
+  console.log(JSON.stringify(figures));
   process.exit(0); // the script's own timers go on
 }
 

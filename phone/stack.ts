@@ -15,12 +15,13 @@ const lines = 12; // of a stack: further down lie the kits that called us
 
 /** An error with the places in our own files, in place of those in the built script. */
 export function readable(error: Error): string {
-  const stack = (error.stack ?? String(error)).split('\n').slice(0, lines).join('\n');
+  const places = error.stack?.split('\n').filter(line => line.startsWith('    at ')) ?? [];
+  const stack = [String(error), ...places.slice(0, lines)].join('\n');
   return stack.replace(
     /(\/\S*\/app\.js):(\d+):(\d+)/g,
     (place, script: string, line: string, column: string) => {
       const entry = mapOf(script).findEntry(Number(line) - 1, Number(column) - 1);
-      if (!('originalSource' in entry)) return place;
+      if (!('originalSource' in entry && entry.originalSource)) return place;
       return `${entry.originalSource.replace(/^\//, '')}:${entry.originalLine + 1}:${entry.originalColumn + 1}`;
     },
   );

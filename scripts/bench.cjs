@@ -1,5 +1,5 @@
 /**
- * Speed and size of the production build against the local site, as one table.
+ * Speed of the production build against the local site, as one table.
  *
  *     npm run bench -- [--against FOLDER] [--runs N] [--phone]
  *

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
+import { Disk } from '../disk';
 import { expect, test } from './fixture';
 
 test('a member signs in, locks the app, meets a crash, changes to Arabic, and signs out', async ({
@@ -165,8 +166,9 @@ test('of what the phone has kept, a damaged record costs itself alone', async ({
     for (const [key, text] of store)
       if (key.startsWith('v5/activitiesCache/'))
         store.set(key, String(text).replace(title, '"post_title":{}'));
-  const { member: later } = await start({ isOnline: false });
-  await later.read('Anyone else smelling fresh varnish');
+  const { phone: later, member: reader } = await start({ isOnline: false });
+  await reader.read('Anyone else smelling fresh varnish');
+  expect(later.faults.splice(0)).not.toEqual([]); // from the one drawing before it was found
 });
 
 test('other accounts are asked for, whoever is signed in with their provider on the phone', async ({
@@ -189,6 +191,15 @@ test('other accounts are asked for, whoever is signed in with their provider on 
   );
   expect(address).toContain('prompt=select_account');
   expect(options).toMatchObject({ preferEphemeralSession: true });
+});
+
+test('the feed opens whatever a site has written for the colour of its pages', async ({ start, site }) => {
+  for (const bodyFrontBg of ['rgba(250.5,250,250,1)', 'White', '']) {
+    await site.control.settings({ settings: { branding: { styles: { colors: { bodyFrontBg } } } } });
+    const { phone, member } = await start({ disk: new Disk() });
+    await member.signIn('maya');
+    phone.disk.remove();
+  }
 });
 
 test('a font of the site is written once, and again when it is gone or another', async ({ start, site }) => {

@@ -33,6 +33,16 @@ export function findDirection({ rightToLeft }: Disk, facts: BuildFacts, system: 
 
 export type AppState = 'active' | 'inactive' | 'background';
 
+/** What the toolkit tells of an error. */
+interface Reported {
+  name: string | null;
+  message: string; // with the error's name, and where the failed component stands
+  originalMessage: string | null; // where that differs
+  componentStack: string | null; // of errors while drawing
+  isFatal: boolean;
+  extraData: { rawStack?: string };
+}
+
 /** The phone itself: its system, screen, language, and whether the app is in front. */
 export function device(inside: Inside, { screen, language, textScale, isRtl: isMirrored }: Owner) {
   const { system, systemVersion, facts } = inside;
@@ -131,8 +141,11 @@ export function device(inside: Inside, { screen, language, textScale, isRtl: isM
       getCurrentPrefersCrossFadeTransitionsState: asked(false),
     },
     ExceptionsManager: {
-      reportException: ({ message, isFatal }: { message: string; isFatal: boolean }) => {
-        if (isFatal) inside.fault(new Error(message));
+      /** A screen that can't be drawn is a fault, though the app goes on; what is only written to the log is none. */
+      reportException: ({ name, message, originalMessage, componentStack, isFatal, extraData }: Reported) => {
+        if (!isFatal && componentStack === null) return;
+        const error = new Error(originalMessage ?? message);
+        inside.fault(Object.assign(error, { name: name ?? 'Error', stack: extraData.rawStack }));
       },
     },
     KeyboardController: { getConstants: () => ({}) },

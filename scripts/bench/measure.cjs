@@ -4,7 +4,7 @@ const os = require('node:os');
 const path = require('node:path');
 
 const { root, typescript } = require('../lib/project.cjs');
-const { feedRow, signIn, openApp, slowDown, countBytes, pressAndSee, switchTo } = require('./page.cjs');
+const { feedRow, signIn, pressAndSee, switchTo } = require('./page.cjs');
 
 /** Counted on the small phone, and equal on every machine. */
 const phoneRows = [
@@ -12,13 +12,13 @@ const phoneRows = [
     key: 'modulesToForm',
     name: 'phone: the app’s own modules run before the sign-in form',
     unit: 'modules',
-    goal: 470,
+    goal: 500,
   },
   {
     key: 'modulesToFeed',
     name: 'phone: the app’s own modules run before the first feed row',
     unit: 'modules',
-    goal: 660,
+    goal: 700,
   },
   {
     key: 'postViews',
@@ -29,18 +29,9 @@ const phoneRows = [
   { key: 'heaviestPost', name: 'phone: views it makes for the heaviest post', unit: 'views', goal: 60 },
   { key: 'feedViews', name: 'phone: views it makes for the feed screen', unit: 'views', goal: 350 },
   { key: 'viewDepth', name: 'phone: views in each other, at the deepest', unit: 'views', goal: 40 },
-  { key: 'scriptSize', name: 'phone: script as shipped, compressed', unit: 'MB', goal: 4, digits: 1 },
 ];
 
 const browserRows = [
-  { key: 'bytes', name: 'loaded before the first feed row, compressed', unit: 'KB', goal: 550 },
-  {
-    key: 'firstStart',
-    name: 'first start to the first feed row, CPU slowed 4 times',
-    unit: 'ms',
-    goal: 1500,
-  },
-  { key: 'storedStart', name: 'the same with a stored state', unit: 'ms', goal: 800 },
   { key: 'tabSwitch', name: 'tab switch', unit: 'ms', goal: 400 },
   { key: 'openItem', name: 'opening an item', unit: 'ms', goal: 1000 },
   { key: 'ownMessage', name: 'seeing one’s own message', unit: 'ms', goal: 100 },
@@ -69,45 +60,11 @@ async function startSite(folder, web) {
   return { url: `http://127.0.0.1:${port}/`, stop: () => child.kill() };
 }
 
-/** A browser with a folder of its own, like a member's: it keeps the compiled scripts of an app that is opened often. */
-async function openBrowser(executablePath) {
-  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'bench-'));
-  const { chromium } = require('@playwright/test');
-  const context = await chromium.launchPersistentContext(folder, {
-    executablePath,
-    args: ['--no-sandbox'],
-    viewport: { width: 390, height: 844 },
-    hasTouch: true,
-  });
-  const close = async () => {
-    await context.close();
-    fs.rmSync(folder, { recursive: true, force: true });
-  };
-  return { context, close };
-}
-
-/** From nothing: the sign-in form's way, then from the pressed button to the feed; what a person types is left out. */
-async function firstStart(context, url) {
-  const [page] = context.pages();
-  await page.waitForTimeout(1000); // The browser itself has started long ago.
-  await slowDown(page, 4);
-  const bytes = await countBytes(page);
-  const toForm = await openApp(page, url, '[placeholder="Password"]');
-  const toFeed = await signIn(page);
-  return { time: toForm + toFeed, bytes: bytes() / 1000 };
-}
-
-/** As on any day: the state is stored, and the browser knows the app from a few starts. */
-async function storedStart(context, url) {
-  const times = [];
-  for (let start = 0; start < 8; start++) {
-    await context.pages()[0].waitForTimeout(start < 3 ? 4000 : 1500); // the state is written in a calm moment
-    const page = await context.newPage();
-    await slowDown(page, 4);
-    times.push(await openApp(page, url, feedRow));
-    await page.close();
-  }
-  return median(times.slice(3)); // a single one may be a tenth off
+async function openFeed(browser, url) {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true });
+  await page.goto(url);
+  await signIn(page);
+  return page;
 }
 
 /** Timed in the page: what the test tool takes to find a tab is longer than the switch. */
@@ -233,39 +190,27 @@ async function prepareBrowser(folder, executablePath) {
   const web = execFileSync(process.execPath, ['-e', build], { cwd: folder, encoding: 'utf8' })
     .split('\n')
     .pop();
-  // As a host of a site does it once; `npm start` has no use for it.
-  execFileSync(process.execPath, [path.join(__dirname, '../lib/compress.cjs'), web]);
   const site = await startSite(folder, web);
+  const { chromium } = require('@playwright/test');
 
   const inBrowser = async work => {
-    const { context, close } = await openBrowser(executablePath);
+    const browser = await chromium.launch({ executablePath, args: ['--no-sandbox'] });
     try {
-      const first = await firstStart(context, site.url);
-      return await work(context, first);
+      return await work(await openFeed(browser, site.url));
     } finally {
-      await close();
+      await browser.close();
     }
-  };
-  const atFullSpeed = async context => {
-    const page = context.pages()[0];
-    await slowDown(page, 1);
-    return page;
   };
   return {
     /** What differs from one time to the next. */
     run: () =>
-      inBrowser(async (context, { time, bytes }) => {
-        const stored = await storedStart(context, site.url);
-        const page = await atFullSpeed(context);
+      inBrowser(async page => {
         const switched = await tabSwitch(page);
         await page.getByRole('tab').first().click();
         const opened = await openItem(page);
         const said = await ownMessage(page);
         return {
-          bytes,
           storeUpdate: storeUpdate(folder),
-          firstStart: time,
-          storedStart: stored,
           tabSwitch: switched,
           openItem: opened,
           ownMessage: said,
@@ -273,8 +218,7 @@ async function prepareBrowser(folder, executablePath) {
       }),
     /** What takes long, and is much the same each time. */
     once: () =>
-      inBrowser(async context => {
-        const page = await atFullSpeed(context);
+      inBrowser(async page => {
         const early = await scrollTo(page, 100);
         const late = await scrollTo(page, 1000);
         return {

@@ -1,9 +1,8 @@
-import { existsSync, readFileSync, statSync } from 'node:fs';
+import { readFileSync, statSync } from 'node:fs';
 import { type IncomingMessage, type ServerResponse, request } from 'node:http';
 import { connect } from 'node:net';
 import { extname, join, normalize, sep } from 'node:path';
 import type { Duplex } from 'node:stream';
-import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
 import development from '../../config/builds/development.json';
 import { allowOrigins } from './http';
@@ -22,8 +21,6 @@ const types: Record<string, string> = {
   '.ttf': 'font/ttf',
   '.wasm': 'application/wasm',
 };
-/** The front page is small, and made anew each time. */
-const isCompressible = (type: string) => /javascript|css|json|svg|ttf|wasm/.test(type);
 const isHashed = (path: string) => /[.-][0-9a-f]{20,}\.\w+$/.test(path);
 
 /** A course system comes with its own build, and only live ones sell: the front page tells what differs. */
@@ -43,15 +40,12 @@ const customerCode: Partial<Record<Preset, string>> = {
   preview: 'app => { app.configApi.appSwitchEnabled = true; }',
 };
 
-/** The files of the exported app, compressed once each. */
+/** The files of the exported app. */
 export function makeBuild(folder: string, preset: () => Preset) {
-  const ready = new Map<string, { changed: number; bytes: Buffer }>();
-
   const find = (path: string) => {
     const file = normalize(join(folder, path === '/' ? 'index.html' : path));
     if (!file.startsWith(normalize(folder) + sep)) return undefined;
-    const facts = statSync(file, { throwIfNoEntry: false });
-    return facts?.isFile() ? { file, changed: facts.mtimeMs } : undefined;
+    return statSync(file, { throwIfNoEntry: false })?.isFile() ? file : undefined;
   };
 
   const frontPage = (file: string) => {
@@ -62,38 +56,15 @@ export function makeBuild(folder: string, preset: () => Preset) {
     return Buffer.from(readFileSync(file, 'utf8').replace('</head>', `${mark}${script}</head>`));
   };
 
-  const read = (file: string, changed: number, encoding: string) => {
-    const key = `${encoding} ${file}`;
-    const known = ready.get(key);
-    if (known?.changed === changed) return known.bytes;
-    // A build compresses its scripts once and well; what it left is compressed quickly.
-    const made = `${file}.br`;
-    const isMade = encoding === 'br' && existsSync(made);
-    const plain = readFileSync(isMade ? made : file);
-    const bytes = isMade
-      ? plain
-      : encoding === 'br'
-        ? brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } })
-        : encoding === 'gzip'
-          ? gzipSync(plain)
-          : plain;
-    ready.set(key, { changed, bytes });
-    return bytes;
-  };
-
   return (path: string, incoming: IncomingMessage, outgoing: ServerResponse): boolean => {
-    const found = incoming.method === 'GET' || incoming.method === 'HEAD' ? find(path) : undefined;
-    if (!found) return false;
-    const type = types[extname(found.file)] ?? 'application/octet-stream';
-    const accepted = isCompressible(type) ? String(incoming.headers['accept-encoding'] ?? '') : '';
-    const encoding = /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : '';
-    const bytes = type === types['.html'] ? frontPage(found.file) : read(found.file, found.changed, encoding);
+    const file = incoming.method === 'GET' || incoming.method === 'HEAD' ? find(path) : undefined;
+    if (!file) return false;
+    const type = types[extname(file)] ?? 'application/octet-stream';
+    const bytes = type === types['.html'] ? frontPage(file) : readFileSync(file);
     outgoing.writeHead(200, {
       'content-type': type,
       'content-length': bytes.length,
       'cache-control': isHashed(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
-      vary: 'Accept-Encoding',
-      ...(encoding && { 'content-encoding': encoding }),
       ...allowOrigins(incoming),
     });
     outgoing.end(bytes);

@@ -62,8 +62,8 @@ export class StorageManager {
     StorageManager.storage.onLack(giveWay);
   }
 
-  static getItem(key: string): Promise<string | null> {
-    return StorageManager.storage.read(key);
+  static async getItem(key: string): Promise<string | null> {
+    return StorageManager.storage.get(key);
   }
 
   static async removeItem(key: string): Promise<void> {

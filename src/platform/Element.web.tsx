@@ -1,7 +1,6 @@
 import type { CSSProperties, JSX } from 'react';
 import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native';
-import createElement from 'react-native-web/dist/exports/createElement';
-import useLocaleContext from 'react-native-web/dist/exports/useLocaleContext';
+import { unstable_createElement as createElement, useLocaleContext } from 'react-native-web';
 
 type Tag = keyof JSX.IntrinsicElements;
 type Props<T extends Tag> = Omit<JSX.IntrinsicElements[T], 'style'> & {

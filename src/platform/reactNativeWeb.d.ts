@@ -1,18 +1,13 @@
-declare module 'react-native-web/dist/exports/createElement' {
+declare module 'react-native-web' {
   import type { ReactElement } from 'react';
 
   /** Draws an HTML element with the toolkit's styles. */
-  const createElement: (
+  export const unstable_createElement: (
     type: string,
     props: Record<string, unknown>,
     options?: { writingDirection: 'ltr' | 'rtl' },
   ) => ReactElement;
-  export default createElement;
-}
-
-declare module 'react-native-web/dist/exports/useLocaleContext' {
-  const useLocaleContext: () => { direction: 'ltr' | 'rtl' };
-  export default useLocaleContext;
+  export const useLocaleContext: () => { direction: 'ltr' | 'rtl' };
 }
 
 declare module 'react-native-web/dist/exports/StyleSheet/preprocess' {

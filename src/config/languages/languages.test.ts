@@ -87,7 +87,9 @@ describe('the member’s language', () => {
 
   test('a store that fails gives the default', async () => {
     offer('ar', 'en');
-    const broken = jest.spyOn(StorageManager.storage, 'read').mockRejectedValue(new Error('broken'));
+    const broken = jest.spyOn(StorageManager.storage, 'get').mockImplementation(() => {
+      throw new Error('broken');
+    });
     expect([await manager.initializeLanguage(), await manager.getCurrentLanguage()]).toEqual(['ar', 'ar']);
     broken.mockRestore();
   });

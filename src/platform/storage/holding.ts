@@ -78,7 +78,6 @@ export function holding(store: PlainStore, reserve: PlainStore): KeyValueStore {
   };
   return {
     get: key => held.get(key) ?? store.get(key),
-    read: async key => held.get(key) ?? store.read(key),
     set(key, text, inShort = text) {
       held.set(key, text);
       refused.delete(key);

@@ -30,7 +30,6 @@ function openPlain(id: string, encryptionKey: string): { plain: PlainStore; isNe
   }
   const plain: PlainStore = {
     get: key => store.getString(key) ?? null,
-    read: async key => plain.get(key),
     set: (key, text) => store.set(key, text),
     write: async (key, text) => plain.set(key, text),
     remove: key => void store.remove(key),

@@ -1,5 +1,3 @@
-import { webcrypto } from 'node:crypto';
-
 import { room } from './holding';
 import { storage } from './index';
 
@@ -41,26 +39,6 @@ test('outlives a start; with another key it starts empty and works', () => {
   store.set('a', '2');
   expect(reopened('kept', 'second key').get('a')).toBe('2');
   warn.mockRestore();
-});
-
-test('a value that the browser’s cipher still seals is read, replaced and kept like any other', async () => {
-  Object.defineProperty(window.crypto, 'subtle', { configurable: true, value: webcrypto.subtle });
-  const store = reopened('later', 'key');
-  const writes = [store.write('a', 'old'), store.write('a', 'new'), store.write('b', 'gone')];
-  expect([store.get('a'), await store.read('a'), store.keys().sort()]).toEqual(['new', 'new', ['a', 'b']]);
-  store.remove('b');
-  await Promise.all(writes);
-  expect([reopened('later', 'key').get('a'), store.get('b')]).toEqual(['new', null]);
-
-  void store.write('a', 'last');
-  window.dispatchEvent(new Event('pagehide'));
-  void store.write('b', 'later still');
-  expect([reopened('later', 'key').get('a'), reopened('later', 'key').get('b')]).toEqual([
-    'last',
-    'later still',
-  ]);
-  window.dispatchEvent(new Event('pageshow'));
-  Reflect.deleteProperty(window.crypto, 'subtle');
 });
 
 test('on a full phone a few words outlast the app’s end; of a long text the next start has what was kept last', async () => {

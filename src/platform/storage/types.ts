@@ -1,15 +1,13 @@
 /** A read sees the last write at once. An empty text is a value. */
 export interface KeyValueStore {
   get(key: string): string | null;
-  /** The same, quicker for long values. */
-  read(key: string): Promise<string | null>;
   /**
    * Never fails: what a full phone has no room for stays in memory until it has, and a short text in the room that the app
    * has laid aside. `inShort` is what the next start can do with where the whole is too long. Tells whether it outlasts the
    * app's end.
    */
   set(key: string, text: string, inShort?: string): boolean;
-  /** Without holding up the app. Fails on a full phone, and changes nothing then. */
+  /** Fails on a full phone, and changes nothing then. */
   write(key: string, text: string): Promise<void>;
   /** `giveWay` removes some of what can be had again, and tells whether there was any: what `set` is given takes its room. */
   onLack(giveWay: () => boolean): void;

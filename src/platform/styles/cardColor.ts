@@ -2,7 +2,8 @@ import { processColor } from 'react-native';
 
 /**
  * What the navigation's cards ask of a colour: how much it covers, 0 to 1, and the same colour covering another part.
- * The nine modules of the kit that they'd bring for it are left out of the build.
+ * They'd ask the kit "color", which throws at colours of a site that phones draw or pass over ("White", an empty one),
+ * and the app couldn't start.
  */
 function cardColor(color: string) {
   const argb = Number(processColor(color) ?? 0) >>> 0;

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import createElement from 'react-native-web/dist/exports/createElement';
+import { unstable_createElement as createElement } from 'react-native-web';
 
 import type { SvgDrawingProps } from './svgDrawingProps';
 
