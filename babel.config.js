@@ -24,9 +24,8 @@ const plainError = ({ types }) => ({
 
 module.exports = api => {
   const isTest = api.env('test');
-  const isBrowser = api.caller(caller => caller?.platform === 'web');
   return {
-    presets: [['babel-preset-expo', isBrowser ? { worklets: false, reanimated: false } : {}]],
+    presets: ['babel-preset-expo'],
     plugins: [plainError, ...(isTest ? [requireLater] : [])],
   };
 };

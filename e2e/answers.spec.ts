@@ -37,15 +37,13 @@ test('a member answers by choosing, writing, dragging and handing in a file, and
     const places = page.getByText('Drag an answer here', { exact: true });
     await drag(page, page.getByText('Bowline', { exact: true }).last(), places.nth(1));
     await expect(places).toHaveCount(2);
-    const pick = async (name: string) => {
-      const grip = page.getByRole('button', { name, exact: true });
-      await grip.press('Enter');
-      await expect(grip).toBeInViewport({ ratio: 1 }); // one beyond the edge comes with the focus
-    };
-    await pick('Reef knot');
-    await page.getByRole('button', { name: 'Put the answer here, Reefing a sail' }).click();
-    await pick('Round turn and two half hitches');
-    await page.getByRole('button', { name: 'Put the answer here, Tying up to a ring' }).click();
+    // Held without being moved it stays raised, for the place that is pressed next.
+    const button = (name: string) => page.getByRole('button', { name, exact: true });
+    await button('Round turn and two half hitches').click({ delay: 400 });
+    await button('Put the answer here, Tying up to a ring').click();
+    await button('Reef knot').press('Enter');
+    await expect(button('Reef knot')).toBeInViewport({ ratio: 1 }); // one beyond the edge comes with the focus
+    await button('Put the answer here, Reefing a sail').click();
     await check('Correct');
   });
 

@@ -18,7 +18,7 @@ test.describe('a build without the community', () => {
     await page.getByTestId('back_button').filter({ visible: true }).last().click();
 
     await page.getByText('Courses', { exact: true }).filter({ visible: true }).click();
-    await page.getByText('Seven Knots for Every Boat').first().click();
+    await page.getByText('Seven Knots for Every Boat').filter({ visible: true }).first().click();
     await expect(page.getByText('Ben Okafor').last()).toBeVisible();
     await expect(page.getByRole('button', { name: 'Ben Okafor' })).toHaveCount(0);
 

@@ -9,13 +9,3 @@ declare module 'react-native-web' {
   ) => ReactElement;
   export const useLocaleContext: () => { direction: 'ltr' | 'rtl' };
 }
-
-declare module 'react-native-web/dist/exports/StyleSheet/preprocess' {
-  const preprocess: (style: Record<string, unknown>) => Record<string, unknown>;
-  export default preprocess;
-}
-
-declare module 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle' {
-  const createReactDOMStyle: (style: Record<string, unknown>, isInline: boolean) => Record<string, string>;
-  export default createReactDOMStyle;
-}

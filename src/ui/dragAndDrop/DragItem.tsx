@@ -111,6 +111,7 @@ export function DragItem({ item, index, style, children }: Props) {
         })
         .onUpdate(({ translationX, translationY, velocityY, absoluteX }) => {
           if (!isMoving.get()) {
+            if (translationX === 0 && translationY === 0) return; // taken hold of, and not moved yet
             isMoving.set(true);
             scheduleOnRN(begin);
           }

@@ -54,7 +54,7 @@ export function RepeaterItem({ data, active, editing, onDelete, onSelect }: Prop
   const mayDelete = editing && data.canDelete;
   const shift = useProgress(mayDelete);
   const lift = useProgress(active);
-  const moved = useAnimatedStyle(() => ({ marginStart: shift.value * slide.distance }));
+  const room = useAnimatedStyle(() => ({ width: shift.value * slide.distance }));
   const lifted = useAnimatedStyle(() => ({ transform: [{ scale: 1 + lift.value * 0.05 }] }));
   const title = asWritten(stripHTMLTags(data.title)).trim() || t('repeater:newEntry');
 
@@ -81,33 +81,32 @@ export function RepeaterItem({ data, active, editing, onDelete, onSelect }: Prop
           <DeleteIndicator active={isAsked} />
         </AppTouchableOpacity>
       ) : null}
-      <Animated.View style={moved}>
-        <AppTouchableOpacity
-          role="button"
-          disabled={editing}
-          onPress={onSelect}
-          style={[styles.box, { backgroundColor: colors.bodyBg }]}
-        >
-          <Text numberOfLines={2} style={[global.profileInputText, styles.title]}>
-            {title}
-          </Text>
-          <View>
-            <Icon
-              fontIconName={editing ? 'grip-v' : 'angle-right'}
-              weight={400}
-              size={20}
-              tintColor={active ? colors.highlightColor : colors.textIconColor}
-            />
-          </View>
-        </AppTouchableOpacity>
-      </Animated.View>
+      <Animated.View style={room} />
+      <AppTouchableOpacity
+        role="button"
+        disabled={editing}
+        onPress={onSelect}
+        style={[styles.box, { backgroundColor: colors.bodyBg }]}
+      >
+        <Text numberOfLines={2} style={[global.profileInputText, styles.title]}>
+          {title}
+        </Text>
+        <View>
+          <Icon
+            fontIconName={editing ? 'grip-v' : 'angle-right'}
+            weight={400}
+            size={20}
+            tintColor={active ? colors.highlightColor : colors.textIconColor}
+          />
+        </View>
+      </AppTouchableOpacity>
     </Animated.View>
   );
 }
 
 const markSize = 25;
 const styles = StyleSheet.create({
-  row: { marginBottom: 10 },
+  row: { flexDirection: 'row', marginBottom: 10 },
   held: {
     zIndex: 1,
     elevation: 5,
@@ -127,6 +126,7 @@ const styles = StyleSheet.create({
   bar: { width: 11, height: 2, backgroundColor: 'white' },
   cross: { alignItems: 'center', justifyContent: 'center' },
   box: {
+    flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
