@@ -127,15 +127,18 @@ async function scrollTo(page, posts) {
   const ended = await page.evaluate(
     async ({ selector, wanted }) => {
       const seen = new Set();
-      let list = document.querySelector(selector)?.parentElement;
-      while (
-        list &&
-        !(list.scrollHeight > list.clientHeight && /auto|scroll/.test(getComputedStyle(list).overflowY))
-      )
-        list = list.parentElement;
+      const scrolls = element =>
+        element.scrollHeight > element.clientHeight &&
+        /auto|scroll/.test(getComputedStyle(element).overflowY);
+      // With its first row alone the feed doesn't scroll yet.
+      const findList = () => {
+        let list = document.querySelector(selector)?.parentElement;
+        while (list && !scrolls(list)) list = list.parentElement;
+        return list;
+      };
       for (let still = 0; seen.size < wanted && still < 100; still++) {
         const before = seen.size;
-        list?.scrollBy(0, 600);
+        findList()?.scrollBy(0, 600);
         await new Promise(resolve => setTimeout(resolve, 40));
         for (const row of document.querySelectorAll(selector)) seen.add(row.textContent);
         if (seen.size > before) still = 0;
