@@ -42,13 +42,16 @@ test('members come page by page, organisers first, until one is sent away', asyn
   await ask(groupPromote(harbour, maya, 'promote_mod'), 'PROMOTING_SUCCESS');
   await load(true);
   expect(members().find(({ id }) => id === maya)?.role).toBe('Moderator');
-  await ask(groupPromote(harbour, maya, 'demote_member'), 'PROMOTING_SUCCESS');
+  for (const change of ['demote_member', 'ban', 'unban'] as const)
+    await ask(groupPromote(harbour, maya, change), 'PROMOTING_SUCCESS');
   const changes = await site.control.log({
     match: { method: 'POST', path: 'fenwix/v1/groups/:id/members/:id' },
   });
   expect(changes.map(({ body }) => body)).toEqual([
     { action: 'promote', role: 'mod' },
     { action: 'demote', role: 'member' },
+    { action: 'ban' },
+    { action: 'unban' },
   ]);
   await ask(groupPromote(harbour, maya, 'remove'), 'PROMOTING_SUCCESS');
   await ask(groupPromote(harbour, maya, 'remove'), 'PROMOTING_SUCCESS'); // the first answer may have got lost
