@@ -184,10 +184,7 @@ test('a private message goes to the members of a group whom the page shows', asy
     .getByRole('button', { name: /^Send Messages/ })
     .last()
     .click();
-  await page
-    .getByText(/private/i)
-    .last()
-    .click();
+  await page.getByRole('button', { name: 'Some members, each in private' }).click();
   await page.getByRole('checkbox', { name: 'Select All' }).click();
   for (const name of ['Ben Okafor', 'Tomás Rivera']) {
     await page.getByPlaceholder('Search').last().fill(name.slice(0, 3));
