@@ -101,8 +101,7 @@ test('a download waits for a file that the line has lost, and does without one w
   expect((await site.control.log({ match: { path } })).length).toBeGreaterThan(3);
 });
 
-test('a poor line brings a film in many pieces', async ({ start, site, system }) => {
-  test.skip(system === 'ios', 'The system itself goes on there.');
+test('a poor line brings a film in many pieces', async ({ start, site }) => {
   const path = '/wp-content/uploads/track/bells.mp3';
   const blocks = [{ type: 'core/audio', data: { src: site.url + path }, style: [] }];
   await site.control.row({ table: 'lessons', id: firstLesson, change: { blocks } });

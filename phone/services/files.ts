@@ -102,9 +102,11 @@ export function files(inside: Inside) {
       let written = 0;
       let isBegun = options.overwrite === false;
       const write = (bytes: Uint8Array) => {
-        disk.takeRoom();
+        // Apple's half takes no notice of what finds no room.
+        const isLost = disk.isFull && isIos && !isSystemTask;
+        if (!isLost) disk.takeRoom();
         fs.mkdirSync(path.dirname(target), { recursive: true });
-        fs.writeFileSync(target, bytes, { flag: isBegun ? 'a' : 'w' });
+        fs.writeFileSync(target, isLost ? '' : bytes, { flag: isBegun ? 'a' : 'w' });
         isBegun = true;
       };
       const held: Uint8Array[] = []; // by the system, until all has come

@@ -72,7 +72,6 @@ export function startTransfer(
     url: toSiteScheme(url, serverUrl),
     path: transferPath(part),
     resume: true,
-    background: true,
     headers: fileHeaders(token),
     onLife() {
       signs++;
