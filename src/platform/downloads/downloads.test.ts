@@ -154,6 +154,12 @@ test.each<[string, Page, string | undefined, string | undefined]>([
   ],
   ['keeps the part when the site refuses', () => ({ status: 503, body: 'busy' }), 'half', 'half'],
   ['leaves nothing of a first refusal', () => ({ status: 503, body: 'busy' }), undefined, undefined],
+  [
+    'leaves nothing of a redirect to a host that doesn’t answer',
+    () => ({ status: 302, headers: { location: 'https://gone.example/' }, body: 'moved' }),
+    undefined,
+    undefined,
+  ],
 ])('resuming %s', async (_, page, before, after) => {
   if (before !== undefined) await write(partial, before);
   const result = await start({ [site]: page }, { resume: true }).done.catch(() => undefined);

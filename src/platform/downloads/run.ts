@@ -74,6 +74,7 @@ export function startDownload(
       if (!next || heldBytes > 0) return answer;
       checkRequest(next, request.path);
       url = next;
+      await files.remove(file); // else a later try would go on behind the redirect's own words
     }
     throw new PlatformError('too_many_redirects', 'Too many redirects');
   };
