@@ -105,15 +105,15 @@ test('a poor line brings a film in many pieces', async ({ start, site }) => {
   const path = '/wp-content/uploads/track/bells.mp3';
   const blocks = [{ type: 'core/audio', data: { src: site.url + path }, style: [] }];
   await site.control.row({ table: 'lessons', id: firstLesson, change: { blocks } });
-  // Before each further piece one byte is asked for.
-  for (const skip of [0, 2, 4, 6])
+  // Before each further piece one byte is asked for. Three times the whole film comes instead, and breaks off.
+  for (const skip of [0, 2, 4, 6, 7, 8, 9])
     await site.control.fault({ match: { path }, skip, times: 1, answer: { cut: 'within' } });
   const { member } = await start();
   await member.signIn('maya');
   await member.open('MyLibraryScreen');
   await member.press(course);
   await member.press('Download');
-  await member.until('the download’s end', () => member.find('Downloaded'), 45_000);
+  await member.until('the download’s end', () => member.find('Downloaded'), 60_000);
   const pieces = await site.control.log({ match: { path } });
   expect(pieces.at(-1)?.headers.range).toBe('bytes=8-');
 });

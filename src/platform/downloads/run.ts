@@ -60,7 +60,7 @@ export function startDownload(
         file,
         append: heldBytes > 0,
         onProgress(received, total) {
-          request.onLife?.();
+          request.onLife?.(total !== 1); // `goOn` asks for one byte first
           if (heldBytes + received > mostBytes) {
             isEndless = true;
             running?.cancel();
@@ -74,6 +74,7 @@ export function startDownload(
       if (!next || heldBytes > 0) return answer;
       checkRequest(next, request.path);
       url = next;
+      request.onLife?.(false);
       await files.remove(file); // else a later try would go on behind the redirect's own words
     }
     throw new PlatformError('too_many_redirects', 'Too many redirects');

@@ -7,7 +7,7 @@ export interface DownloadRequest {
   resume?: boolean; // goes on with the partial file and leaves it there, at `path` + ".download"
   background?: boolean; // goes on while the app is in the background (iOS)
   onProgress?(received: number, total?: number): void; // at most 10 times
-  onLife?(): void; // whenever anything has come
+  onLife?(isFile: boolean): void; // whenever anything has come: of the file, or of what leads to it
 }
 
 export interface DownloadTask {

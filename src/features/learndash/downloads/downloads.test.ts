@@ -375,7 +375,7 @@ test('a transfer to which nothing comes for a minute ends, but not on a lost lin
   let live = () => {};
   let isLost = true;
   platformTest.answer('downloads', 'start', ({ onLife }) => {
-    live = () => onLife?.();
+    live = () => onLife?.(true);
     const stop = new AbortController();
     const done = new Promise<never>((_, reject) => {
       stop.signal.addEventListener('abort', () => reject(new Error('canceled')));
@@ -385,7 +385,7 @@ test('a transfer to which nothing comes for a minute ends, but not on a lost lin
   const part: DownloadRecord = { ...bareDownload, status: 'Started' };
   const values = { serverUrl: 'https://a.org' } as StoreValues;
   const end = jest.fn();
-  startTransfer('https://a.org/film.mp4', part, values, async () => isLost).done.catch(end);
+  startTransfer('https://a.org/film.mp4', part, values, async () => isLost, jest.fn()).done.catch(end);
   await jest.advanceTimersByTimeAsync(300_000);
   isLost = false;
   for (let minute = 0; minute < 5; minute++) {

@@ -28,6 +28,7 @@ export interface DownloadRecord extends DownloadParams {
   parentId?: string;
   status: DownloadStatus;
   attempts?: number; // failed ones
+  inVain?: number; // tries in a row that broke off and left nothing more; not stored
   dateAdded: number; // ms, like the other dates
   dateCompleted?: number;
   lastModified?: number;

@@ -21,6 +21,7 @@ import { fileAddress, fileOf, isKept, sizeSoFar, startTransfer } from './transfe
 import { createUpdateCheck, isSiteSilent } from './updates';
 
 const tries = 3;
+const triesInVain = 10; // some hosts never get to the end of a file
 const retryDelay = 5000; // ms
 const firstCheck = 2000; // ms
 
@@ -32,6 +33,7 @@ export class DownloadManager {
   private values?: StoreValues;
   private task?: DownloadTask;
   private arrival?: Promise<unknown>; // of the part that is being fetched
+  private hasCome = false; // anything of it, in this try
   private readonly deletions = new Map<string, Promise<void>>(); // by course
   private isWorking = false;
   private isWanted = false;
@@ -167,6 +169,7 @@ export class DownloadManager {
   private async start(parent: DownloadRecord, child: DownloadRecord, values: StoreValues): Promise<boolean> {
     const { records } = this;
     const sizeBefore = await sizeSoFar(child);
+    this.hasCome = false;
     try {
       await records.change(parent, { ...child, status: 'Started' });
       this.isTold = false; // there was room for this
@@ -176,10 +179,13 @@ export class DownloadManager {
       return true;
     } catch (error) {
       const isSilent = getErrorCode(error) === NO_INTERNET_ERROR_CODE;
-      // A poor line brings a long film in many pieces. A file of which nothing comes is at fault while the site answers.
-      const isPoorLine =
-        isSilent && ((await sizeSoFar(child)) > sizeBefore || (await isSiteSilent(parent, values)));
-      return await this.fail(parent, child, error, isPoorLine);
+      // A poor line brings a long film in many pieces. Hosts that send it whole only begin anew each time.
+      const hasGrown = (await sizeSoFar(child)) > sizeBefore;
+      const inVain = hasGrown ? 0 : (child.inVain ?? 0) + Number(isSilent && this.hasCome);
+      const isOnItsWay = hasGrown || (this.hasCome && inVain < triesInVain);
+      // A file of which nothing comes is at fault while the site answers.
+      const isPoorLine = isSilent && (isOnItsWay || (await isSiteSilent(parent, values)));
+      return await this.fail(parent, { ...child, inVain }, error, isPoorLine);
     }
   }
 
@@ -204,7 +210,13 @@ export class DownloadManager {
     const { values } = this;
     // Much may have changed since the file's turn came: the member, too.
     if (!this.mayWork(values) || !isSameOwner(values, asked)) throw new Error('canceled');
-    this.task = startTransfer(url, child, values, () => isSiteSilent(parent, values));
+    this.task = startTransfer(
+      url,
+      child,
+      values,
+      () => isSiteSilent(parent, values),
+      isFile => (this.hasCome = isFile),
+    );
     try {
       return await fileOf(child, this.task);
     } finally {

@@ -64,6 +64,7 @@ export function startTransfer(
   part: DownloadRecord,
   { serverUrl, token }: StoreValues,
   isLineLost: () => Promise<boolean>,
+  onLife: (isFile: boolean) => void,
 ): DownloadTask {
   let signs = 0; // of life
   let signsBefore = 0;
@@ -73,8 +74,9 @@ export function startTransfer(
     path: transferPath(part),
     resume: true,
     headers: fileHeaders(token),
-    onLife() {
+    onLife(isFile) {
       signs++;
+      onLife(isFile);
     },
   });
   const look = async () => {
