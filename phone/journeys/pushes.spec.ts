@@ -1,3 +1,4 @@
+import { posts } from '../../site/features/activity/names';
 import { expect, type Started, test } from './fixture';
 
 const invitation = (siteUrl: string) => ({
@@ -27,6 +28,45 @@ test('a push message opens what it is about: with the app open, away, and ended'
 
   const later = await start({ push });
   await later.member.until('the group', () => later.member.route() === group);
+});
+
+test('a push about a comment shows it in the post that is still open', async ({ start, site }) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  const link = `${site.url}/activity/${posts.reactions25}/`;
+  const comment = async (name: string, content: string, parent?: number) => {
+    const path = `fenwix/v1/activity/${posts.reactions25}/comment`;
+    const answer = await site.control.as(name).post(path, { content, parent_id: parent });
+    return (answer as { comments: { id: number }[] }).comments.at(-1)?.id;
+  };
+  const push = {
+    notification: { title: 'Harbour Commons', body: 'Ben replied to your comment' },
+    data: { link },
+  };
+  const folded = await comment('ben', 'Which boat will you take?');
+  const opened = await comment('tomas', 'Is there room for two?');
+  await comment('maya', 'The little blue one', folded);
+  await comment('maya', 'For three', opened);
+  phone.links.arrive(link);
+  await member.press('View 1 reply');
+  await member.read('For three');
+  await member.write('See you at the jetty');
+
+  phone.device.go('back');
+  await comment('ben', 'Mind her left oar', opened);
+  phone.device.go('front');
+  phone.pushes.press(push);
+  await member.read('Mind her left oar');
+  await member.read('View 1 reply'); // of the other comment, as before
+
+  await test.step('also below another screen; what was begun there waits', async () => {
+    await member.open('ProfileScreen', { user: { id: 4 } });
+    await comment('ben', 'And bring a bailer', opened);
+    phone.pushes.press(push);
+    await member.read('And bring a bailer');
+    await member.press('Send');
+    await member.read('See you at the jetty');
+  });
 });
 
 test('a notification of the app’s own opens it, also when the app has ended meanwhile', async ({

@@ -150,8 +150,9 @@ export const activityAllTopicsRequestFailure = (refresh: boolean | undefined, er
 
 // One post and its comments
 
-export const activityFetchRequest = (activity: ActivityReference) =>
-  make('ACTIVITY_FETCH_REQUEST', { activity });
+/** `isReadOn`: the member is within its thread, which comes as a whole then. */
+export const activityFetchRequest = (activity: ActivityReference, isReadOn = false) =>
+  make('ACTIVITY_FETCH_REQUEST', { activity, isReadOn });
 
 export const activityFetchLoading = (activity: ActivityReference) =>
   make('ACTIVITY_FETCH_LOADING', { activity });

@@ -44,8 +44,10 @@ const firstComments = new WeakMap<object, Cancelable<ApiResponse<ActivityComment
 export const fetchActivity = createEpic({
   trigger: on('ACTIVITY_FETCH_REQUEST'),
   loadingActionBuilder: ({ activity }) => activityFetchLoading(activity),
-  requestPromiseBuilder({ activity }, _state, api) {
-    const post = api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' });
+  requestPromiseBuilder({ activity, isReadOn }, _state, api) {
+    const query = { _embed: true, context: 'edit' };
+    if (isReadOn) return api.fetchActivityFull(activity.id, { ...query, display_comments: 'threaded' });
+    const post = api.fetchActivityFull(activity.id, query);
     const comments = api.fetchActivityComments(activity.id);
     comments.promise.catch(() => undefined); // told once they are wanted
     firstComments.set(activity, comments);
@@ -59,13 +61,17 @@ export const fetchActivity = createEpic({
   errorActionBuilder: (error, _state, { activity }) =>
     errorToAction(error, message => activityFetchFailure(message, activity, isGoneError(error))),
   newestOf: () => 'post',
-  afterModifications: (output, _actions, _store, { activity }) =>
+  afterModifications: (output, _actions, _store, { activity, isReadOn }) =>
     output.pipe(
-      mergeMap(emitted =>
-        isAction(emitted, 'ACTIVITY_FETCH_SUCCESS', 'ACTIVITY_FETCH_FAILURE')
+      mergeMap(emitted => {
+        const isWhole =
+          isReadOn &&
+          isAction(emitted, 'ACTIVITY_FETCH_SUCCESS') &&
+          emitted.response.entities.activities?.[String(activity.id)]?.comments !== undefined;
+        return !isWhole && isAction(emitted, 'ACTIVITY_FETCH_SUCCESS', 'ACTIVITY_FETCH_FAILURE')
           ? of(emitted, activityCommentRequest(activity))
-          : of(emitted),
-      ),
+          : of(emitted);
+      }),
     ),
 });
 

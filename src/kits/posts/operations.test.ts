@@ -245,6 +245,28 @@ test('comments come page by page and in place; a deleted one lowers the count of
   expect(Number(read().comment_count)).toBe(count - 1 - Number(last.comment_count));
 });
 
+test('a thread that comes anew brings what is new in it, and leaves folded what nobody has opened', async () => {
+  await signIn('maya');
+  const id = posts.short;
+  const say = async (content: string, parent_id?: number) => {
+    const answer = await site.control.as('ben').post(`${path}/${id}/comment`, { content, parent_id });
+    return (answer as { comments: ActivityRecord[] }).comments.at(-1)!.id;
+  };
+  const [opened, folded] = [await say('Who has the key?'), await say('Is it open?')];
+  for (const comment of [opened, folded]) await say('I have', comment);
+  await member.ask(activityFetchRequest({ id }), 'ACTIVITY_COMMENT_SUCCESS');
+  await member.ask(activityCommentRequest({ id: opened }), 'ACTIVITY_COMMENT_SUCCESS');
+  for (const comment of [opened, folded]) await say('Me too', comment);
+  await say('Thanks');
+  await member.ask(activityFetchRequest({ id }, true), 'ACTIVITY_FETCH_SUCCESS');
+  const thread = getActivityByIdWithComments(state())(String(id))?.comments ?? [];
+  expect(thread.slice(-3)).toMatchObject([
+    { comments: [{}, { content: { raw: 'Me too' } }] },
+    { comment_count: 2, comments: undefined },
+    { content: { raw: 'Thanks' } },
+  ]);
+});
+
 test('the topics of the feed', async () => {
   await signIn('maya');
   const all = activityAllTopicsRequest(true);

@@ -67,7 +67,8 @@ declare module '@/navigation/routes' {
 }
 
 /** What the app knows of the post, and the whole of it soon after. */
-function usePost({ navigation, route: { params = {} } }: Props) {
+function usePost({ navigation, route }: Props) {
+  const { params = {} } = route;
   const { id = params.activity?.id ?? 0, activity } = params;
   const dispatch = useAppDispatch();
   const toViewModel = useToViewModel(navigation);
@@ -89,11 +90,19 @@ function usePost({ navigation, route: { params = {} } }: Props) {
     Number(getPlatformSettings(state).fx_activity_comment_loading ?? 10),
   );
   // It comes with its first comments alone: whoever has read on in a long thread, or opened replies, stays there.
+  const isReadOn =
+    item.children.length > perPage || item.children.some(({ children }) => children.length > 0);
   useAppReturn(() => {
-    const isReadOn =
-      item.children.length > perPage || item.children.some(({ children }) => children.length > 0);
     if (!isGone && !isReadOn) load();
   });
+  // A link or push that leads back here may be about a new comment. What is no screen has no key, and is never led to.
+  const wish = route.key === undefined ? undefined : route.params;
+  const lastWish = useRef(wish);
+  const follow = useEffectEvent(() => dispatch(activityFetchRequest({ id }, isReadOn)));
+  useEffect(() => {
+    if (lastWish.current !== wish) follow();
+    lastWish.current = wish;
+  }, [wish]);
   const isMissing = cached !== undefined && !cached.id && !item.activityData;
   return { record, item, load, isFailed: isFailed || isMissing, isGone };
 }

@@ -66,11 +66,7 @@ const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView);
 const afterwards = 1000; // ms after which the sheet closes behind the member
 
 /** Asks for the post and all around it, once the page stands. */
-function useRequests(
-  post: PostRecord,
-  openComments: () => void,
-  { openComments: isWanted }: Props['route']['params'],
-) {
+function useRequests(post: PostRecord, openComments: () => void, params: Props['route']['params']) {
   const dispatch = useAppDispatch();
   const hasRelated = useAppSelector(isBlogRelatedPostsEnabled);
   const { load, isOwn } = useComments(post.id);
@@ -78,7 +74,7 @@ function useRequests(
     load(true);
     dispatch(postFetchRequested(post));
     if (hasRelated) dispatch(blogSingleRelatedPostsRequested(Number(post.id)));
-    if (isWanted) openComments();
+    if (params.openComments) openComments();
   });
   const isBegun = useRef(false);
   useEffect(() => {
@@ -88,6 +84,14 @@ function useRequests(
     });
     return () => cancelAnimationFrame(frame);
   }, []);
+
+  // A link to the comments may lead back to the open article.
+  const follow = useEffectEvent(() => {
+    if (!isBegun.current || !params.openComments) return;
+    load(true);
+    openComments();
+  });
+  useEffect(() => follow(), [params]);
 
   useAppReturn(() => void dispatch(postFetchRequested(post)));
 

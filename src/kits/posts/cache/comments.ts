@@ -4,6 +4,7 @@ import type { ActionOf } from '@/store/actions';
 import { storeRecords } from '@/store/reducerHelpers';
 
 import type { NormalizedActivities } from '../normalized';
+import { commentMap } from '../posting/body';
 import type { CachedActivity } from '../records';
 import { ActivityTypes } from '../vocabulary';
 import { type ById, changeCached, setFields } from './changes';
@@ -38,15 +39,23 @@ export function storeList(byId: ById, { response }: { response: NormalizedActivi
   return storeRecords(storeRecords(byId, Object.fromEntries(withThreads)), comments);
 }
 
-/** A post that comes anew shows the comments it had until their first page is there. */
+/** Replies that nobody has opened stay folded: the member's place in the thread doesn't move. */
+function unfoldedAsBefore(sent: CachedActivity, known: CachedActivity | undefined): CachedActivity {
+  const isFolded = parseIntSafe(known?.comment_count) > 0 && commentsOf(known).length === 0;
+  return isFolded
+    ? { ...sent, comments: undefined }
+    : { ...sent, level_comment_count: commentsOf(sent).length };
+}
+
+/** A post that comes anew shows the comments it had until their first page is there, or comes with its thread. */
 export function storePost(byId: ById, { response }: ActionOf<'ACTIVITY_FETCH_SUCCESS'>): ById {
-  const { activities, comments } = response.entities;
+  const { activities = {}, comments } = response.entities;
   const stored = storeRecords(storeRecords(byId, activities), comments);
-  return Object.keys(activities ?? {}).reduce((next, id) => {
-    const before = byId.get(id)?.comments;
-    return before && !next.get(id)?.comments
-      ? setFields(next, id, { comments: before, areCommentsOld: true })
-      : next;
+  return Object.entries(activities).reduce((next, [id, { comments: thread }]) => {
+    const { comments: before, hideLoadMore } = byId.get(id) ?? {};
+    if (thread)
+      return storeRecords(setFields(next, id, { hideLoadMore }), commentMap(thread), unfoldedAsBefore);
+    return before ? setFields(next, id, { comments: before, areCommentsOld: true }) : next;
   }, stored);
 }
 
