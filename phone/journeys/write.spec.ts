@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 
+import { posts } from '../../site/features/activity/names';
 import { posts as articles } from '../../site/features/blog/names';
 import type { RunningSite } from '../../site/server';
 import type { Hand } from '../hand';
@@ -309,6 +310,29 @@ test('a post that was on its way when the app ended is there once, with its phot
     await after.member.settled();
     expect(countTiles(after.member)).toBe(2);
   });
+});
+
+test('what the feed shows is known to have arrived, and can be said once more', async ({ start, site }) => {
+  await site.control.row({ table: 'activity', id: posts.pinned, change: { isPinned: false } });
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  const greet = async () => {
+    await member.press('Share what’s on your mind…');
+    await member.type('Title (required)', 'Hello');
+    await member.write('Good morning');
+    await member.press('Post');
+  };
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await greet();
+  await member.until('the end of the try', () => phone.network.waiting === 0);
+  await member.settled();
+  await member.press('Cancel');
+  await member.press('Yes');
+  phone.device.go('back');
+  phone.device.go('front');
+  await member.until('the post', () => member.texts().includes('Good morning'));
+  await greet();
+  await expect.poll(() => site.control.log({ match })).toHaveLength(2);
 });
 
 test('who gives up what had arrived when the app ended takes nothing off the site', async ({

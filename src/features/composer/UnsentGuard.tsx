@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 
 import type { Id } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
@@ -6,9 +6,11 @@ import { useRichTextIsActive } from '@/kits/composer/editor/richText';
 import { holdsAny } from '@/kits/composer/frame/attachments';
 import type { ComposerPageProps } from '@/kits/composer/types';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import { noteSeenPosts } from '@/kits/posts/posting/madePosts';
+import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 
-import type { ComposerParams } from './params';
+import { type ComposerParams, isOnComment } from './params';
 import type { LeftDraft } from './usePostDraft';
 
 const { useLeftText, useKeptText, draftAt } = createKeptText<LeftDraft>('posts', {
@@ -22,7 +24,15 @@ export const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParam
 export const draftOfEdit = (state: RootState, id: Id) => draftAt(state, `edit ${id}`);
 
 /** The post that was left here: the member had to sign in anew, or didn't wait until it was sent. */
-export const useLeftPost = (params: ComposerParams) => useLeftText(placeOf(params));
+export function useLeftPost(params: ComposerParams) {
+  const { getState } = useAppStore();
+  const left = useLeftText(placeOf(params));
+  const isNew = !left && !params.editingActivity && !isOnComment(params);
+  useEffect(() => {
+    if (isNew) noteSeenPosts(getState());
+  }, [isNew, getState]);
+  return left;
+}
 
 interface Props {
   params: ComposerParams;

@@ -3,7 +3,6 @@ import { concat, mergeMap, of } from 'rxjs';
 import { formatDate, utcTime } from '@/common/dates';
 import { errorToAction, isOutOfSight } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { attachedTo } from '@/kits/composer/frame/attachments';
 import type { ActivityBody, ActivityRecord } from '@/records/activity';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -12,7 +11,6 @@ import { getOwnId } from '@/store/ownId';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
 import { tellArrival } from '@/store/sending/arrivals';
 import { naming } from '@/store/sending/filesInUse';
-import type { Made } from '@/store/sending/matching';
 import { sendOnce } from '@/store/sendOnce';
 
 import {
@@ -33,8 +31,7 @@ import { ActivityStatus } from '../vocabulary';
 import { checkReply, commentMap, paramsMapper, updateBody } from './body';
 import { withFirstTry } from './firstTries';
 import { noteSent } from './justSent';
-
-const wordsOf = (title = '', content = '') => `${title} ${content}`;
+import { madeOf, placeOf, wordsOf } from './madePosts';
 
 const filesOf = (body: Partial<ActivityBody>) => [
   body.bp_media_ids,
@@ -42,27 +39,6 @@ const filesOf = (body: Partial<ActivityBody>) => [
   body.bp_documents,
   body.fx_activity_post_feature_image_id,
 ];
-
-type Placed = Partial<Pick<ActivityRecord, 'primary_item_id' | 'activity_status'>>;
-
-/** Its group, and whether it waits for its time. */
-const placeOf = ({ primary_item_id: group, activity_status: status }: Placed | Partial<ActivityBody>) => [
-  group,
-  status === ActivityStatus.scheduled,
-];
-
-const madeOf = (
-  records: readonly ActivityRecord[],
-  whereOf: (record: ActivityRecord) => unknown,
-): Made<ActivityRecord>[] =>
-  records.map(record => ({
-    author: record.user_id,
-    place: whereOf(record),
-    files: attachedTo(record),
-    text: wordsOf(record.post_title, record.content?.raw ?? record.content?.rendered),
-    date: record.date,
-    record,
-  }));
 
 /** After a try that seemed to fail members may think again of who reads it, and when. */
 const adaptPost =
