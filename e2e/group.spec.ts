@@ -127,6 +127,12 @@ test('a member makes a group with a forum and a picture, renames it, and ends it
     await press('Next');
     await page.getByPlaceholder('Enter group name').fill('Sea Shanties'); // while the site makes the group
     await title('Settings');
+    await press('Privacy Options');
+    await page.getByRole('radio', { name: /^Private/ }).click();
+    await page.getByTestId('back_button').last().click();
+    await page.getByText('No', { exact: true }).click(); // a choice isn’t dropped unasked
+    await press('Save');
+    await title('Settings');
     await press('Next');
     await title('Discussions');
     await page.getByText('This group has a forum').click();

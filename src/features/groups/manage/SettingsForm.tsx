@@ -1,13 +1,15 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { changedFields, type Id, isEmptyObject } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useReadingColumn } from '@/config/theme/windowSize';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { FormFieldRecord } from '@/records/common';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -63,11 +65,18 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
   }, [load]);
 
   const [answers, setAnswers] = useState<Answers>({}); // the member's, until the site has them
+  const isUnsaved = fields?.some(field => answered(field, answers).value !== field.value) ?? false;
+  useLeaveGuard(isUnsaved);
   const finish = () => {
     if (!isFocused()) return;
     if (createForm) goOn(groupId);
     else if (backToSettings) navigation.dispatch(CommonActions.goBack());
   };
+  const saved = useRef<typeof fields>(undefined);
+  const finishSaved = useEffectEvent(() => {
+    if (fields && fields === saved.current && !isUnsaved) finish();
+  });
+  useEffect(() => finishSaved(), [fields]); // until it is drawn anew, the page asks before it goes
   const save = useOneAtATime(async () => {
     if (isUpdating || !fields) return;
     if (backToSettings && isEmptyObject(answers)) {
@@ -79,9 +88,9 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
     if (!newest) return;
     const sent = newest.map(field => answered(field, answers));
     const isSaved = () => {
+      saved.current = sent;
       setFields(sent);
       setAnswers(now => changedFields(now, answers));
-      finish();
     };
     dispatch(groupUpdateRequested(nav, answersOf(sent), groupId, undefined, isSaved));
   });
