@@ -312,6 +312,31 @@ test('a post that was on its way when the app ended is there once, with its phot
   });
 });
 
+test('what arrives while the app asks whether to remove it is taken away', async ({ start, site }) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.press('Share what’s on your mind…');
+  for (const [kind, upload, way] of [
+    ['Photo', 'media', 'Choose from gallery'],
+    ['Video', 'video', /gallery/i],
+    ['Document', 'document', 'Browse'],
+  ] as const)
+    await test.step(kind, async () => {
+      await site.control.fault({
+        match: { method: 'POST', path: `fenwix/v1/${upload}/upload` },
+        times: 1,
+        hold: upload,
+      });
+      await member.press(kind);
+      if (phone.dialogs.shown.length > 0 || member.find(way)) await member.press(way);
+      await member.press(/^Remove/);
+      await site.control.release({ name: upload });
+      await member.until('its arrival', () => phone.network.waiting === 0);
+      await member.press(/^(Remove|Yes)$/);
+      await member.until('an empty composer', () => !member.find(/^Remove/));
+    });
+});
+
 test('what the feed shows is known to have arrived, and can be said once more', async ({ start, site }) => {
   await site.control.row({ table: 'activity', id: posts.pinned, change: { isPinned: false } });
   const { phone, member } = await start();

@@ -5,7 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { DocumentUpload, PickedDocument } from '../types';
+import type { DocumentUpload, MediaUploads, PickedDocument, VideoUploads } from '../types';
 import type { CreatePostProps } from './props';
 import type { RemovedItem, useAttachments } from './useAttachments';
 
@@ -44,6 +44,16 @@ const gifQuestion: Question = {
   yes: 'common:ok',
 };
 
+type Media = MediaUploads | VideoUploads | undefined;
+
+/** An upload may end while the app asks: by then the site has what is meant, and its path names nothing. */
+function newestOf(item: RemovedItem, kind: string, uploads: Media): [item: RemovedItem, kind: string] {
+  if (typeof item !== 'string' || uploads?.mediaLoading.has(item)) return [item, kind];
+  const results = [...(uploads?.mediaResult ?? [])];
+  const media = results.findLast(({ path }) => path === item)?.media;
+  return media ? [media, 'media'] : [item, kind];
+}
+
 /** Takes attachments away, after a question. */
 export function useRemovals(
   props: CreatePostProps,
@@ -53,24 +63,32 @@ export function useRemovals(
   const latest = useLatest(props);
   return useMemo(() => {
     const isNewPost = () => !latest.current.editingActivity;
+    const removeFile = (document: DocumentUpload) => {
+      takeDocument(document);
+      latest.current.documentRemovedAction?.(document, isNewPost());
+    };
     return {
       handleImageRemove: (item: RemovedItem, kind: string) =>
         ask(photoQuestion, () => {
-          takePhoto(item);
-          latest.current.mediaRemovedAction?.(item, kind, isNewPost());
+          const newest = newestOf(item, kind, latest.current.mediaReduxState);
+          takePhoto(newest[0]);
+          latest.current.mediaRemovedAction?.(...newest, isNewPost());
         }),
       handleVideoRemove: (item: RemovedItem, kind: string) =>
         ask(videoQuestion, () => {
-          takeVideo(item);
-          latest.current.videoRemovedAction?.(item, kind, isNewPost());
+          const newest = newestOf(item, kind, latest.current.videosReduxState);
+          takeVideo(newest[0]);
+          latest.current.videoRemovedAction?.(...newest, isNewPost());
         }),
-      handleFileRemove: (document: DocumentUpload) =>
-        ask(documentQuestion, () => {
-          takeDocument(document);
-          latest.current.documentRemovedAction?.(document, isNewPost());
-        }),
+      handleFileRemove: (document: DocumentUpload) => ask(documentQuestion, () => removeFile(document)),
       handleLocalFileRemove: ({ uri, name }: PickedDocument) =>
-        ask(documentQuestion, () => latest.current.documentRemovedAction?.({ uri, name }, true)),
+        ask(documentQuestion, () => {
+          const { documentLoading, documentResult } = latest.current.uploadedFilesReduxState ?? {};
+          const isUnderWay = documentLoading?.some(document => document.uri === uri);
+          const arrived = isUnderWay ? undefined : documentResult?.findLast(({ path }) => path === uri);
+          if (arrived) removeFile(arrived.document);
+          else latest.current.documentRemovedAction?.({ uri, name }, true);
+        }),
       handleGifRemove: () => ask(gifQuestion, forgetGif),
     };
   }, [latest, takePhoto, takeVideo, takeDocument, forgetGif]);
