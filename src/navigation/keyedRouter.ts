@@ -51,10 +51,13 @@ const wishOf = (params: object | undefined) =>
     value?.id ?? value,
   ]);
 
+const secondTap = 1500; // ms after the first; who comes later means another screen, such as a form's next step
+let lastPush = 0;
+
 /**
  * The router of every stack. A request goes back to the open screen of its name, unless that one shows another thing: a second
  * lesson gets a second screen, as the first may hold answers. A request with a key has a screen of its own, and finds it
- * again by the key. Where each request brings a new key, a second tap is known by asking for the very same.
+ * again by the key. Where each request brings a new key, a second tap is known by asking for the very same at once.
  */
 export const keyedRouter = <A extends NavigationAction>(
   original: Router<StackState, A>,
@@ -75,7 +78,9 @@ export const keyedRouter = <A extends NavigationAction>(
     const isTaken = state.routes.some(route => route.key === wanted && route.name !== name);
     const key = isTaken ? `${name}-${wanted}` : wanted;
     const isTappedTwice = (route: typeof last) =>
-      route === state.routes[state.index] && isEqual(wishOf(route?.params), wishOf(params));
+      Date.now() - lastPush < secondTap &&
+      route === state.routes[state.index] &&
+      isEqual(wishOf(route?.params), wishOf(params));
     const known = open.find(route =>
       key === undefined ? areAlike(name, route.params, params) : route.key === key || isTappedTwice(route),
     );
@@ -87,6 +92,7 @@ export const keyedRouter = <A extends NavigationAction>(
     const pushed = ask('PUSH') as StackState | null;
     const added = pushed?.routes.at(-1);
     if (!pushed || !added || key === undefined) return pushed;
+    lastPush = Date.now();
     return { ...pushed, routes: [...pushed.routes.slice(0, -1), { ...added, key }] };
   },
 });

@@ -71,3 +71,13 @@ test.each<[what: string, first: RouteRequest, second: RouteRequest, depth: numbe
   expect(service.getCurrentRoute()).toMatchObject({ name: second.name, params: second.params });
   expect(service.getNavigator()?.getRootState()?.routes).toHaveLength(depth);
 });
+
+test('a customer’s form may open its next step over itself, under another key', () => {
+  const service = new NavigationService();
+  render(<App service={service} build={1} />);
+  act(() => service.navigate({ name: 'BlogScreen', key: 'step 1' }));
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
+  act(() => service.navigate({ name: 'BlogScreen', key: 'step 2' }));
+  now.mockRestore();
+  expect(service.getCurrentRoute()?.key).toBe('step 2');
+});
