@@ -54,7 +54,7 @@ test('a member makes an album, adds photos, moves one out of it and gives a vide
   });
 
   await test.step('one of them leaves the album', async () => {
-    await button('cover').click();
+    await button('Two herons').click();
     await button('Options').last().click();
     await page.getByText('Move', { exact: true }).click();
     await expect(page.getByText('Lies in “Fresh paint”')).toBeVisible();
@@ -63,6 +63,7 @@ test('a member makes an album, adds photos, moves one out of it and gives a vide
     await expect(page.getByText('Photo moved')).toBeVisible();
     await button('Close').click();
     await expect(page.getByText(/• 1 photo$/)).toBeVisible();
+    await expect(button('Two herons')).toHaveCount(0);
   });
 
   await test.step('another one comes into the album', async () => {

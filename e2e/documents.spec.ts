@@ -92,6 +92,10 @@ test('a member reads the list of documents to its end, adds a folder and a file,
     await press('Move');
     await press('Try again');
     await button('Anchors').click();
+    await button('New folder').click();
+    await page.getByRole('textbox').last().fill('Chains');
+    await press('OK');
+    await expect(button('Chains')).toBeVisible(); // where the file goes
     await button('Move').click();
     await expect(page.getByText('Moved', { exact: true })).toBeVisible();
     await button('Close').click();

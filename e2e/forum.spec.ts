@@ -130,6 +130,12 @@ test('a member begins a discussion in a forum, and answers in a long one', async
 
   await test.step('an answer in a long discussion stands out where it stands', async () => {
     await page.getByRole('button', { name: /^Which rope for the new mooring/ }).click();
+    await expect(button(page, 'Reply, Sofia Olsen')).toBeVisible();
+    await page.mouse.move(195, 500);
+    await expect(async () => {
+      await page.mouse.wheel(0, 2000);
+      await expect(button(page, 'Reply, Noah Hansen')).toBeVisible({ timeout: 300 }); // on the second page
+    }).toPass();
     await button(page, 'Reply, Sofia Olsen').click();
     await write(page, 'Nylon it is, then.');
     await button(page, 'Send').click();

@@ -62,6 +62,18 @@ test('an organiser lets somebody into a private group, and saves its settings', 
   await expect(page.getByRole('button', { name: /^Members,? ?9$/ }).last()).toBeVisible();
   await expect(page.getByRole('button', { name: /^Requests,? ?17$/ }).last()).toBeVisible();
 
+  await test.step('an invitation is withdrawn', async () => {
+    const invitation = { group_id: boatShed, user_id: [members.nia] };
+    await site.control.as('ben').post('fenwix/v1/groups/invites/multiple', invitation);
+    await page.getByRole('button', { name: 'Send Invites' }).last().click();
+    await page.getByRole('button', { name: 'Pending invitations' }).click();
+    const withdraw = page.getByRole('button', { name: /^Withdraw invitation: Nia/ });
+    await withdraw.click();
+    await expect(withdraw).toHaveCount(0);
+    await page.getByTestId('back_button').last().click();
+    await page.getByTestId('back_button').last().click();
+  });
+
   await test.step('what somebody else saves while the page is open stays', async () => {
     await page.getByRole('button', { name: 'Manage', exact: true }).last().click();
     await page.getByRole('button', { name: 'Discussions', exact: true }).last().click();

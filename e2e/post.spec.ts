@@ -55,7 +55,7 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
     await expect(text).toHaveText('@Clara Vogel ');
     await page.keyboard.type('three, even');
     await page.getByRole('button', { name: 'Send' }).click();
-    await expect(page.getByText('three, even')).toBeVisible();
+    await expect(page.getByText(/^2\. |three, even|^3\. /)).toHaveText([/^2/, /three, even/, /^3/]);
     const [sent] = await site.control.log({
       match: { method: 'post', path: 'fenwix/v1/activity/:id/comment' },
     });
