@@ -32,12 +32,16 @@ async function main() {
     textScale: Number(options.text) / 100,
   });
   const member = hand(phone);
-  await member.signIn(options.member);
-  if (options.screen) {
-    const before = member.route();
-    await member.open(options.screen, JSON.parse(options.params) as object);
-    await member.settled();
-    if (member.route() === before) phone.faults.push(new Error(`${options.screen} doesn’t open`));
+  try {
+    await member.signIn(options.member);
+    if (options.screen) {
+      const before = member.route();
+      await member.open(options.screen, JSON.parse(options.params) as object);
+      await member.settled();
+      if (member.route() === before) throw new Error(`${options.screen} doesn’t open`);
+    }
+  } catch (error) {
+    phone.faults.push(error as Error); // after those that have led to it
   }
   console.log(member.texts().join('\n'));
   for (const fault of new Set(phone.faults.map(readable))) console.error(`\n${fault}`);
