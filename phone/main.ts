@@ -44,6 +44,7 @@ async function main() {
     phone.faults.push(error as Error); // after those that have led to it
   }
   console.log(member.texts().join('\n'));
+  for (const said of phone.log.filter(each => each.includes(' is left out: '))) console.warn(`\n${said}`);
   for (const fault of new Set(phone.faults.map(readable))) console.error(`\n${fault}`);
   await takePicture(phone, options.picture);
   console.log(`\nPicture: ${path.resolve(options.picture)}`);

@@ -93,6 +93,11 @@ const unanswered = changed =>
     return [...new Set(newNames(file))].filter(name => !known.has(name)).map(name => `${name} (${file})`);
   });
 
+/** What the app drops of the local site's answers (`src/records/readRecord.ts`); passing tests say it, too. */
+const leftOut = results => [
+  ...new Set(results.flatMap(({ said }) => said.match(/\S+ is left out: .*/g) ?? [])),
+];
+
 async function main() {
   checkNode();
   installPackages();
@@ -104,6 +109,7 @@ async function main() {
     args: ['--findRelatedTests', ...reachedBy(changed)],
   };
   const results = await runGroups([[...types, lint, format, tests]]);
+  for (const field of leftOut(results)) console.log(field);
   const missing = unanswered(changed);
   if (missing.length > 0) console.log(`FAILED local site\nNothing in site/ answers: ${missing.join(', ')}`);
   if (made.status !== 0) console.log(`FAILED shapes of the records\n${made.stderr}`);

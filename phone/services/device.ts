@@ -65,7 +65,7 @@ export function device(inside: Inside, { screen, language, textScale, isRtl: isM
       getConstants: () =>
         isIos
           ? {
-              isTesting: false,
+              isTesting: true,
               reactNativeVersion: toolkit,
               osVersion: String(systemVersion),
               systemName: 'iOS',
@@ -73,7 +73,7 @@ export function device(inside: Inside, { screen, language, textScale, isRtl: isM
               forceTouchAvailable: false,
             }
           : {
-              isTesting: false,
+              isTesting: true,
               reactNativeVersion: toolkit,
               Version: systemVersion,
               Release: '14',

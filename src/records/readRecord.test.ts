@@ -23,7 +23,6 @@ test.each<[what: string, given: object, expected: object]>([
     { fx_poll: { 0: null, 2: { id: 1 } } },
     { fx_poll: [expect.objectContaining({ id: 1 })] },
   ],
-  ['a list for a record', { user: ['x'], user_avatar: null }, {}],
   [
     'half an emoji',
     { name: 'Ben \ud83d', title: '\ud83d\ude00' },
@@ -44,7 +43,10 @@ test.each<[what: string, given: object, expected: object]>([
   ['an empty record, as PHP sends it', { fx_topic: [] }, { fx_topic: [] }],
 ])('%s', (_what, given, expected) => expect(feed(given)).toEqual([{ ...post, ...expected }]));
 
-test('what can’t be kept is left out alone', () => {
+test('what can’t be kept is left out alone, and a developer hears of it', () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  expect(feed({ user: ['x'], user_avatar: null })).toEqual([post]);
+  expect(warn.mock.calls).toEqual([[expect.stringMatching(/^ActivityRecord.user is left out/)]]);
   const broken = [null, 'x', { ...post, id: '__proto__' }, { ...post, id: {} }, {}];
   expect(readAnswer('fetchActivitiesFull', { 0: post, 3: broken[0], 4: broken[3] })).toEqual([post]);
   expect(readAnswer('fetchActivitiesFull', [...broken, post])).toEqual([post]);

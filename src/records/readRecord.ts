@@ -1,6 +1,7 @@
 import { decodeHtmlEntities, withoutPiles } from '@/common/entities';
 import { withoutMarks } from '@/common/marks';
 import { isObject } from '@/common/records';
+import { tellDeveloper } from '@/platform/console';
 
 import * as first from './shapes';
 
@@ -196,7 +197,7 @@ function tellLeftOut(shape: string, name: string, value: unknown) {
   const place = `${shape}.${name}`;
   if (isNothing || told.has(place)) return;
   told.add(place);
-  console.warn(`${place} is left out: its type allows no ${Array.isArray(value) ? 'list' : typeof value}.`);
+  tellDeveloper(`${place} is left out: its type allows no ${Array.isArray(value) ? 'list' : typeof value}.`);
 }
 
 /**
@@ -211,7 +212,7 @@ function readFields(record: Record<string, unknown>, shape: string, isWhole = tr
     const read = value === undefined ? undefined : readValue(value, kind);
     if (isKey && !isId(read)) return isWhole && isError(record) ? record : undefined;
     if (read === undefined) {
-      if (__DEV__) tellLeftOut(shape, name, value);
+      tellLeftOut(shape, name, value);
       if (isSure) record[name] = emptyOf(kind);
       else delete record[name];
     } else if (read !== record[name]) record[name] = read;
