@@ -28,12 +28,12 @@ function checkNode() {
   stop(`This project needs Node 20.19 or newer; this is ${process.versions.node}.`);
 }
 
-/** `npm ci` takes our mark away, and leaves a list of its own when it has done everything. */
+/** npm leaves a list of its own when it has done everything, after `npx expo install` as well. */
 function isInstalledByHand() {
   const [wanted, installed] = ['package-lock.json', 'node_modules/.package-lock.json'].map(name =>
     fs.statSync(path.join(root, name), { throwIfNoEntry: false }),
   );
-  return Boolean(wanted && installed && installed.mtimeMs > wanted.mtimeMs);
+  return Boolean(wanted && installed && installed.mtimeMs >= wanted.mtimeMs);
 }
 
 /** Installs the packages when the lock file has changed since the last installation. */
@@ -41,15 +41,17 @@ function installPackages() {
   const wanted = fs.readFileSync(path.join(root, 'package-lock.json'));
   const hash = crypto.createHash('sha256').update(wanted).digest('hex');
   const mark = path.join(root, 'node_modules', '.installed');
-  if (fs.existsSync(mark) ? fs.readFileSync(mark, 'utf8') === hash : isInstalledByHand()) return;
-  console.log('Installing packages …');
-  const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, PLAYWRIGHT_SKIP_BROWSER_DOWNLOAD: '1' },
-  });
-  if (done.status !== 0)
-    stop('The packages could not be installed (see above). Is the npm registry reachable?');
+  if (fs.existsSync(mark) && fs.readFileSync(mark, 'utf8') === hash) return;
+  if (!isInstalledByHand()) {
+    console.log('Installing packages …');
+    const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+      cwd: root,
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, PLAYWRIGHT_SKIP_BROWSER_DOWNLOAD: '1' },
+    });
+    if (done.status !== 0)
+      stop('The packages could not be installed (see above). Is the npm registry reachable?');
+  }
   fs.writeFileSync(mark, hash);
 }
 
