@@ -7,13 +7,12 @@ import { getOwnId } from './ownId';
 import { tellArrival } from './sending/arrivals';
 import { naming } from './sending/filesInUse';
 import { countArrivals, entryOf, longest, noteArrival } from './sending/journal';
-import { beginningsOf, filesIn, type Made, madeBy, type Sent, timeOf } from './sending/matching';
+import { beginningsOf, earliestOf, filesIn, type Made, madeBy, type Sent, timeOf } from './sending/matching';
 
 interface Sending<R> extends Sent {
-  isDatedHere?: boolean; // sites take over the time at which the phone says it was written
   send(): Cancelable<R>;
-  /** What was made there last. Whether it is the first try's is decided here, for all alike. */
-  look(): Cancelable<readonly Made<R>[]>;
+  /** What was made there last, `since` the first try. Whether it is that one's is decided here, for all alike. */
+  look(since: number): Cancelable<readonly Made<R>[]>;
   /** Gives what the first try has made the rest of what the member wants by now, such as another audience. */
   adapt?(record: R): Cancelable<R> | undefined;
 }
@@ -22,12 +21,7 @@ interface Sending<R> extends Sent {
 type CountEarlier = (since: number) => number;
 
 /** What the first try has made, if it stands among what the site has. */
-function findMade<R>(
-  sending: Sent & Pick<Sending<R>, 'isDatedHere'>,
-  begun: number,
-  made: readonly Made<R>[],
-  countEarlier: CountEarlier,
-) {
+function findMade<R>(sending: Sent, begun: number, made: readonly Made<R>[], countEarlier: CountEarlier) {
   const letters = lettersOf(sending.text);
   const same = madeBy(sending, begun, made).filter(each => lettersOf(each.text) === letters);
   const isRepeatable = filesIn(sending.files).length === 0; // a file goes out once
@@ -69,7 +63,7 @@ function tryAgain<R>(sending: Sending<R>, countEarlier: CountEarlier = () => 0):
   };
   if (begun === undefined || Date.now() - begun > longest) return send();
   return sending
-    .look()
+    .look(earliestOf(begun))
     .catch(refusedLook)
     .then(made => {
       const found = findMade(sending, begun, made, countEarlier);

@@ -17,6 +17,7 @@ export interface Sent {
   files?: unknown; // ids of what goes along
   gif?: string; // its address: sites keep a copy under another, so that it tells only of what has no words
   text: string;
+  isDatedHere?: boolean; // sites take over the time at which the phone says it was written
 }
 
 /** Something that the first try may have made, as the site lists it. */
@@ -73,7 +74,13 @@ export function beginningsOf(begun: number, isDatedHere = false) {
   return { here: begun - error, onSite: begun - error + ahead };
 }
 
-type Tried = Pick<Sent, 'state' | 'place' | 'files'> & { isDatedHere?: boolean };
+/** Nothing that stands before it comes from a try that was begun then, whichever clock has dated it. */
+export function earliestOf(begun: number): number {
+  const { here, onSite } = beginningsOf(begun);
+  return Math.min(here, onSite);
+}
+
+type Tried = Pick<Sent, 'state' | 'place' | 'files' | 'isDatedHere'>;
 
 /** What a try that was begun then may have made. */
 export function madeBy<R>(tried: Tried, begun: number, made: readonly Made<R>[]): Made<R>[] {

@@ -1,5 +1,6 @@
 import { getUTCDateTime } from '@/common/dates';
 import { removeEmptyValues, type Id } from '@/common/records';
+import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import type { MessageParams } from '@/kits/messages/records';
 import type { GroupMessageBody, MessageBody } from '@/records/messages';
 import type { Sent } from '@/store/sending/matching';
@@ -46,5 +47,6 @@ export function sentOf(state: RootState, params: MessageParams): Sent {
     place: group ? [group, params.type, params.users_list] : (id ?? recipients),
     files: [...uploads, files?.map(file => file.id), gif?.url],
     text: params.message ?? '',
+    isDatedHere: isLiveMessagingEnabled(state),
   };
 }

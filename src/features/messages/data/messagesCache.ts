@@ -33,9 +33,10 @@ function afterAction(byId: ThreadsById, action: ActionOf<'ACTION_THREAD_SUCCESS'
 /** The live connection may have told of the message, and of newer ones, before the site's answer came. */
 function afterSending(byId: ThreadsById, { response }: ActionOf<'MESSAGE_NEW_SUCCESS'>): ThreadsById {
   if (!response?.id) return byId;
-  const sent = response.messages?.at(-1)?.id;
-  const known = byId.get(String(response.id));
-  return known?.messages.some(({ id }) => id === sent) ? byId : put(byId, response);
+  const sent = response.messages?.at(-1)?.id ?? 0;
+  const known = byId.get(String(response.id))?.messages ?? [];
+  const isOlder = Number(known[0]?.id) > sent; // found again from an earlier try
+  return isOlder || known.some(({ id }) => id === sent) ? byId : put(byId, response);
 }
 
 /** Who opens a group, or has renamed it, sees its conversations under the same name. */

@@ -14,7 +14,6 @@ import {
 } from 'rxjs';
 
 import { orDone } from '@/api/orGone';
-import { getUTCDateTime, utcTime } from '@/common/dates';
 import { errorToAction, isOutOfSight, isRefusal } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { attachedTo } from '@/kits/composer/frame/attachments';
@@ -62,10 +61,10 @@ import { missedOf } from './liveMerge';
 import { messageBodyOf, sentOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
+import { fetchOlder, fetchSince } from './olderMessages';
 import { noteReply } from './replyNotes';
 import { inTurn } from './replyTurns';
 import { isThreadShown, leaveThread } from './shownThread';
-import type { CurrentMessages } from './threadSlice';
 
 type Api = ReturnType<Dependencies['getApi']>;
 
@@ -111,27 +110,6 @@ function afterLoading(
     ...(refresh ? movedElsewhere(response, state) : []),
     ...(isNews ? [actionThreadRequested(id, 'unread', 0)] : []),
   ];
-}
-
-/** A moment as sites write it, a second later. */
-function secondAfter(moment: string): string {
-  const separator = /^\d{4}-\d\d-\d\d([ T])\d\d:\d\d:\d\d$/.exec(moment)?.[1];
-  return separator === undefined
-    ? moment
-    : getUTCDateTime(new Date(utcTime(moment) + 1000)).replace('T', separator);
-}
-
-/**
- * The site names the moment before which it goes on. Messages of that same second may stand on both sides of it: they are
- * asked for once more, and what is there already falls away.
- */
-function fetchOlder(api: Api, id: Id, { lastLoadedTimestamp: before, data }: CurrentMessages) {
-  const known = new Set(data.map(message => message.id));
-  return api.fetchThread(id, { before: secondAfter(before) }).then(response => {
-    const { messages } = response;
-    const isStuck = messages.length > 0 && messages.every(message => known.has(message.id));
-    return isStuck ? api.fetchThread(id, { before }) : response;
-  });
 }
 
 export const loadThread: Epic = (actions, { getState }, dependencies) =>
@@ -300,14 +278,13 @@ function sendMessage(
   const sent = sentOf(state, params);
   return sendOnce({
     ...sent,
-    isDatedHere: isLiveMessagingEnabled(state),
     send: () =>
       params.group_id ? api.newGroupMessage(body).then(({ data }) => data[0]) : api.newMessage(body, onLeave),
-    look() {
+    look(since) {
       if (id !== undefined && !group)
-        return api
-          .fetchThread(id)
-          .then(thread => (isAgain ? writtenIn(thread.id, [thread]) : writtenAndRead(state, thread)));
+        return fetchSince(api, id, since).then(thread =>
+          isAgain ? writtenIn(thread.id, [thread]) : writtenAndRead(state, thread),
+        );
       const isWanted = (thread: ThreadRecord) => !thread.is_group && isAmong(thread, recipients, me);
       return api
         .fetchMessages({ per_page: listed, page: 1, is_hidden: 0 })

@@ -101,6 +101,8 @@ function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'
   const { messages = [] } = response ?? {};
   const sent = messages.at(-1);
   if (!sent || !isFor(state.threadId, response?.id)) return state;
+  const oldest = state.data.first();
+  if (oldest && isNewer(oldest, sent)) return state; // from an earlier try: it comes with the pages above
   // What the others have written in between comes with the answer, and perhaps by no other way.
   const missed = missedOf(messages, state.data).filter(({ sender_id: sender }) => sender !== sent.sender_id);
   const others = state.data.filter(({ id }) => id !== sent.id); // it may have come live already

@@ -2,7 +2,10 @@
  * @jest-environment ./site/testing/environment.ts
  */
 
+import { waitFor } from '@testing-library/react';
+
 import { endSession } from '@/api/session';
+import { getUTCDateTime } from '@/common/dates';
 import {
   messagesRequested,
   messagesSetThread,
@@ -10,6 +13,7 @@ import {
   threadRequested,
 } from '@/kits/messages/messageActions';
 import type { ThreadMessage } from '@/kits/messages/records';
+import type { ThreadRecord } from '@/records/messages';
 import { createMemberStore } from '@/testing/memberStore';
 
 import { threadLiveMessageRemoveAjaxFailed } from '../data/liveActions';
@@ -120,10 +124,58 @@ test('a reply whose answer was lost gives way to the stored one, and never to th
   expect(waiting()).toBe(2);
 });
 
+test('a reply is known again where the site dates it by the phone’s clock, which is slow', async () => {
+  const now = Date.now.bind(Date);
+  jest.spyOn(Date, 'now').mockImplementation(() => now() - 120_000);
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  const match = { method: 'POST', path: 'fenwix/v1/messages' };
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await ask(newMessageRequest({ id: withBen, message: 'Aye' }), 'LIVE_MESSAGE_AJAX_FAILED');
+  const { messages } = (await site.control.as('maya').get(`${match.path}/${withBen}`)) as ThreadRecord;
+  const change = { date: getUTCDateTime(new Date(Date.now())) };
+  await site.control.row({ table: 'messages', id: messages.at(-1)?.id ?? 0, change });
+  await ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
+  expect(getLiveMessagesByThreadId(store.getState(), withBen)?.size).toBe(0);
+  jest.restoreAllMocks();
+});
+
+/** So much is written there after it that the newest messages no longer reach back to it. */
+async function talkOn({ control }: Awaited<ReturnType<typeof startSite>>) {
+  for (let line = 1; line <= 25; line++) {
+    const mail = { id: withBen, message: `Line ${line}` };
+    const { messages } = (await control.as('ben').post('fenwix/v1/messages', mail)) as ThreadRecord;
+    const date = getUTCDateTime(new Date(Date.now() + line * 1000));
+    await control.row({ table: 'messages', id: messages.at(-1)?.id ?? 0, change: { date } });
+  }
+}
+
+test('a reply whose answer was lost is known again above many others, and not sent twice', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  const waiting = () => getLiveMessagesByThreadId(store.getState(), withBen)?.size;
+  const match = { method: 'POST', path: 'fenwix/v1/messages', member: 'maya' };
+  const open = () => ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  store.dispatch(messagesSetThread(withBen));
+  await open();
+  const again = newMessageRequest({ id: withBen, message: 'Nay' }, Date.now(), true);
+  await site.control.fault({ match, times: 2, answer: { cut: 'before' }, done: true });
+  await ask(newMessageRequest({ id: withBen, message: 'Aye' }), 'LIVE_MESSAGE_AJAX_FAILED');
+  await ask({ ...again, loading: false }, 'LIVE_MESSAGE_AJAX_FAILED');
+  await talkOn(site);
+  await open();
+  await ask(again, 'MESSAGE_NEW_SUCCESS'); // while the first is still looked for
+  expect(await site.control.log({ match })).toHaveLength(2);
+  await waitFor(() => expect(waiting()).toBe(0));
+  const shown = store.getState().thread.currentMessages.data.map(({ message }) => message?.rendered);
+  expect(shown.toArray()).toEqual(Array.from({ length: 10 }, (_, at) => `<p>Line ${at + 16}</p>`));
+});
+
 test.each([
-  ['waits in its conversation again', false],
-  ['has arrived', true],
-])('a reply that went out as the app ended %s', async (_outcome, done) => {
+  ['waits in its conversation again', false, false],
+  ['has arrived', true, false],
+  ['has arrived, and others have written much since', true, true],
+])('a reply that went out as the app ended %s', async (_outcome, done, isLively) => {
   const site = await startSite();
   const before = await createMemberStore(site.url, 'maya');
   const match = { method: 'POST', path: 'fenwix/v1/messages' };
@@ -132,11 +184,14 @@ test.each([
   before.store.dispatch(newMessageRequest(params));
   await site.control.wait({ match });
   endSession();
+  if (isLively) await talkOn(site);
 
   const { store, ask } = await createMemberStore(site.url, 'maya');
   const waiting = () => [...(getLiveMessagesByThreadId(store.getState(), withBen)?.values() ?? [])];
-  await ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
-  expect(waiting()).toMatchObject(done ? [] : [{ content: params.message, ajaxFailed: true, params }]);
+  await ask(messagesRequested('all', null, true), 'LIVE_MESSAGE_RECEIVED_BEFORE_AJAX');
+  await waitFor(() =>
+    expect(waiting()).toMatchObject(done ? [] : [{ content: params.message, ajaxFailed: true, params }]),
+  );
 });
 
 test('quick replies reach the site in the order in which they were written', async () => {
