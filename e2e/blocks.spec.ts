@@ -81,8 +81,24 @@ test('a page inside a block is as high as its content, and keeps the links that 
     });
     for (const unfolded of [0, 300, 0]) {
       await body.locator('p').evaluate((text, isOpen) => text.classList.toggle('open', isOpen), unfolded > 0);
-      await expect.poll(height).toBe(1.5 * window + 1000 + unfolded);
+      const soon = { timeout: unfolded > 0 ? 1200 : undefined, intervals: [50] }; // not cut off after it has moved
+      await expect.poll(height, soon).toBe(1.5 * window + 1000 + unfolded);
     }
+  });
+
+  await test.step('what is always higher than its view comes to rest', async () => {
+    const text = '<p style="height: 100px; margin: 20px 0 0"></p>';
+    const footer = '<style>html { height: 100% } body { min-height: 100% }</style>';
+    await body.evaluate((shown, html) => (shown.innerHTML = html), footer + text);
+    await expect.poll(height).toBe(120);
+    await body.evaluate((shown, html) => {
+      shown.innerHTML = `<nav></nav>${html}`; // a slider
+      const fill = () => shown.querySelector('nav')?.style.setProperty('height', `${innerHeight}px`);
+      addEventListener('resize', fill);
+      fill();
+    }, text);
+    await page.waitForTimeout(2000);
+    expect(await height()).toBeLessThan(2000);
   });
 
   await test.step('a theme that wants to fill the screen, and a picture that comes and goes late', async () => {

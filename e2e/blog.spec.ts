@@ -9,6 +9,20 @@ test('a member finds an article, reads it, answers, and keeps it', async ({ page
   const article = page.getByRole('button', { name: /^How the old ferry came home,/ });
   const other = page.getByRole('button', { name: /^Minutes of the spring meeting,/ });
   await expect(other).toBeVisible();
+  await test.step('one ends with its text, though it fills the screen while its picture is on the way', async () => {
+    const body =
+      '<!doctype html><style>* { margin: 0 } main { min-height: 100vh }</style><main><p>Agreed.</p><img src="/late.png"></main>';
+    const headers = { 'access-control-allow-origin': '*' };
+    await page.route(/mobile-view-content/, route =>
+      route.fulfill({ contentType: 'text/html', headers, body }),
+    );
+    await page.route('**/late.png', route => setTimeout(() => void route.abort(), 1000));
+    await other.click();
+    const frame = page.locator('iframe').last();
+    await expect(frame.contentFrame().getByText('Agreed.')).toBeVisible();
+    await expect.poll(async () => (await frame.boundingBox())?.height).toBeLessThan(100);
+    await page.getByTestId('back_button').last().click();
+  });
   await page.getByPlaceholder('Search').last().fill('tractor');
   await expect(other).toHaveCount(0);
   await article.click();

@@ -8,6 +8,9 @@ export const watchHeight = (report: string, isFollowed = true): string => `
 (function () {
   var report = ${report};
   var last = 0;
+  var told = 0;
+  var steps = 0;
+  var waiting = 0;
   var view = {};
   var heights = new WeakMap();
   // Where something is moving to counts, not how far it has come.
@@ -63,16 +66,32 @@ export const watchHeight = (report: string, isFollowed = true): string => `
       heights.delete(each.element);
     });
   };
-  var measure = function () {
+  var measure = function (isDue) {
     var body = document.body;
     if (!body) return;
-    if (${isFollowed}) hold();
+    if (${isFollowed}) {
+      body.style.setProperty('min-height', '0', 'important'); // themes let short pages fill the window
+      hold();
+    }
     var top = body.getBoundingClientRect().top + window.pageYOffset; // a first heading pushes the body down
     var bottom = parseFloat(getComputedStyle(body).marginBottom) || 0;
     var height = Math.ceil(top + Math.max(body.offsetHeight, body.scrollHeight) + bottom);
-    if (height === last) return;
+    if (height === last || (waiting && height > last)) return;
+    clearTimeout(waiting);
+    waiting = 0;
+    // What still grows with each higher view comes to rest: in a row every further step waits twice as long. What only
+    // unfolds is hardly held up.
+    if (isDue !== true) {
+      steps = height > last && Date.now() - told < 300 ? steps + 1 : 0;
+      if (steps > 5) {
+        waiting = setTimeout(function () { waiting = 0; measure(true); }, 20 << Math.min(steps - 5, 20));
+        return;
+      }
+    }
+    told = Date.now();
     last = height;
-    report(height);
+    // Just as high as the phone's window: it may only fill that, which a higher view tells.
+    report(height === view.height && height === ${windowSize().height} ? height + 1 : height);
   };
   if (window.ResizeObserver && document.body) new ResizeObserver(measure).observe(document.body);
   document.addEventListener('load', measure, true);
