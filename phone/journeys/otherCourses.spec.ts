@@ -133,9 +133,13 @@ test.describe('MemberPress', () => {
     await member.open('MyLibraryScreen');
     await member.read('First Aid Afloat');
     expect(member.texts()).not.toContain('Knots That Hold');
+    await site.control.fault({ match: { path: 'mp/v1/courses/:id/sections' }, hold: 'lessons' });
     phone.links.arrive(`${site.url}/classes/knots-that-hold/`);
     await member.press('Start course');
-    await member.read('Bowline');
+    await site.control.wait({ match: { path: 'mp/v1/courses/:id/start' } });
+    await member.settled();
+    await site.control.clear();
+    await member.read('Bowline'); // its first lesson, though the member was quicker than the list of them
     member.back();
     await member.read('Curriculum');
     member.back();

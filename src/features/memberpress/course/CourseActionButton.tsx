@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -18,6 +18,7 @@ import {
   useSharedValue,
   withTiming,
 } from '@/platform/animation';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -77,11 +78,19 @@ export function CourseActionButton(props: Props) {
   const { isAway, style } = useAway(activeTabIndex);
   const certificate = useDocument(ringTime);
 
+  const isAwaited = useRef(false); // the next lesson, by a member who was quicker than the curriculum
   const goOn = () => {
     const { linearCompleteItem: next } = getCurriculumPrevNextObject(sections);
+    isAwaited.current = sections.length === 0;
     if (next) handleCurriculumItemClick(navigation, id)(next);
-    else if (sections.length === 0) dispatch(courseTreeRequest(String(id))); // it failed before
+    else if (isAwaited.current) dispatch(courseTreeRequest(String(id))); // it may have failed before
   };
+  const follow = useEffectEvent(() => {
+    if (!isAwaited.current || sections.length === 0) return;
+    isAwaited.current = false;
+    if (navigation.isFocused()) goOn();
+  });
+  useEffect(() => follow(), [sections]);
   const start = useOwnRequest({ loading: isStarting, success: courseVM.isCourseStarted }, () => {
     if (navigation.isFocused()) goOn();
   });
