@@ -70,9 +70,10 @@ export function installExpo(inside: Inside, standIns: Record<string, Native>): E
   };
 
   const addClass = (name: string, functions: Functions, native: Class) => {
-    const methods = native.prototype as unknown as Scope;
-    addFunctions(name, functions, methods, methods);
-    return native;
+    // Some are shared by all phones of a process, and would hold on to each.
+    const Own = class extends (native as unknown as new () => SharedObject) {};
+    addFunctions(name, functions, native.prototype, Own.prototype as unknown as Scope);
+    return Own;
   };
 
   const make = (name: string): NativeModule | undefined => {
