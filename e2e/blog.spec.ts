@@ -39,6 +39,7 @@ test('a member finds an article, reads it, answers, and keeps it', async ({ page
     await page.getByRole('button', { name: 'Comments: 36' }).last().click();
     await expect(page.getByPlaceholder('Write a comment…')).toHaveValue('I brought the coffee');
     await page.getByRole('button', { name: 'Send' }).click();
+    await expect(page.getByPlaceholder('Write a comment…')).toHaveValue('');
     await expect(page.getByText('I brought the coffee', { exact: true })).toBeVisible();
     await page.getByRole('button', { name: 'Back' }).last().click();
     await expect(page.getByRole('button', { name: 'Comments: 37' }).last()).toBeVisible();
