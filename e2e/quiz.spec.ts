@@ -215,10 +215,6 @@ test('a phone that lies aside ends nothing that goes on on another one', async (
   });
   await expect(page.getByText('You have gone on with this on another device.')).toBeVisible();
   await expect(page.getByRole('timer')).toHaveText('00:00:00');
-  const answer = page.getByPlaceholder('Write your answer here');
-  // The questions are shuffled: the member may stand at a later one, and stays there.
-  while (!(await answer.isVisible())) await page.getByRole('button', { name: 'Previous' }).last().click();
-  await expect(answer).toHaveValue('from there');
   expect(await site.control.log({ match: to('save') })).toHaveLength(0);
 
   await other.post(`${quiz}/save`, { answer: {} });
@@ -229,6 +225,8 @@ test('a phone that lies aside ends nothing that goes on on another one', async (
   await expect(page.getByText('0 of 4 questions answered correctly')).toBeVisible();
   const [again] = (await site.control.log({ match: to('start') })).slice(before.length);
   expect(again?.body).toMatchObject({ random_order: questions.map(each => each.id) }); // forgotten there
+  const handedIn = (await site.control.log({ match: to('save') })).at(-1);
+  expect(JSON.stringify(handedIn?.body)).toContain('from there');
 });
 
 test('a form before the questions is asked for again on another attempt', async ({ page, site }) => {
